@@ -44,11 +44,12 @@ internal sealed partial class NearName
     /// <param name="known">The words of all names: whoever types one of them means no other.</param>
     public NearName(string text, IReadOnlySet<string>? known = null)
     {
-        words = [.. Separator().Split(text.ToLowerInvariant()).Where(word => word.Length > 0).Select(word => new Word(word, known?.Contains(word) == true))];
+        words = [.. Separator().Split(text.ToLowerInvariant()).Where(word => word.Length > 0).Select(word => new Word(word, known))];
         whole = string.Concat(words.Select(word => word.Sound));
     }
 
-    public IEnumerable<string> Words => words.Select(word => word.Text);
+    /// <summary>Its words, with the endings in which Latin and English differ and without.</summary>
+    public IEnumerable<string> Words => words.SelectMany(word => new[] { word.Text, word.Stem });
 
     /// <summary>The same with its first words in English, if they are Latin; nothing otherwise.</summary>
     public static string? InEnglish(string typed)
@@ -97,22 +98,23 @@ internal sealed partial class NearName
         private const int Short = 3;
 
         /// <summary>With more slips a word of so few would be any other: "table" the ureter.</summary>
-        private const int Few = 6;
+        private const int Few = 7;
 
         private const int Many = 9;
 
-        private readonly string stem;
         private readonly string[] forms;
 
-        public Word(string text, bool isKnown)
+        public Word(string text, IReadOnlySet<string>? known)
         {
-            Doubtful = isKnown ? 0 : text.Length;
             (Text, Sound, forms) = (text, SoundOf(text), [.. WordForms.Of(text)]);
             var ending = Endings.FirstOrDefault(ending => text.Length >= ending.Length + 2 && text.EndsWith(ending, StringComparison.Ordinal)) ?? "";
-            stem = SoundOf(text[..^ending.Length]);
+            Stem = SoundOf(text[..^ending.Length]);
+            Doubtful = known?.Contains(text) == true || (Stem.Length > Short && known?.Contains(Stem) == true) ? 0 : text.Length;
         }
 
         public string Text { get; }
+
+        public string Stem { get; }
 
         /// <summary>So many of its letters may be slips.</summary>
         public int Doubtful { get; }
@@ -123,7 +125,8 @@ internal sealed partial class NearName
         public double? DistanceTo(Word other, bool mayBegin)
         {
             if (Text == other.Text) return 0;
-            if (stem == other.stem || forms.Contains(other.Text)) return 0.3;
+            // Both have an ending, or the stem is long enough: "corium" is no "cor".
+            if ((Stem == other.Stem && (Stem.Length > Short || (Stem.Length < Sound.Length && Stem.Length < other.Sound.Length))) || forms.Contains(other.Text)) return 0.3;
             if (Slips(Sound, other.Sound, Doubtful) is { } slips) return slips + 0.2;
             return mayBegin && Sound.Length > Short + 1 && other.Sound.Length > Sound.Length ? Slips(Sound, other.Sound[..Sound.Length], Doubtful) + 1.2 : null;
         }

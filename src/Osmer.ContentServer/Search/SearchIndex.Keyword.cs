@@ -81,7 +81,7 @@ internal sealed partial class SearchIndex
         /// <param name="sound">Pinyin.</param>
         /// <param name="isWritten">Other letters than those of the name were typed, which only sound alike; else the pinyin itself, of whichever part.</param>
         public bool SoundsLike(string sound, bool isWritten) =>
-            isWritten ? Pinyin.Split(';').Any(name => name.StartsWith(sound, AnyCase)) : isChinese ? Pinyin.Contains(sound, AnyCase) : HasSyllables(sound);
+            isWritten ? Pinyin.Split(';').Contains(sound, StringComparer.OrdinalIgnoreCase) : isChinese ? Pinyin.Contains(sound, AnyCase) : HasSyllables(sound);
 
         /// <summary>Of Chinese names in an English search nobody types a part: "SIJ" is none of "LuYiSiJiao".</summary>
         private bool HasSyllables(string sound)
