@@ -32,6 +32,8 @@ public sealed class ChallengeGameControler
             Refuse(ChallengeText.UnknownLevel, game?.challengeTollgate?.viewNo);
         else if (game.questions.Count == 0 || game.questions.Exists(asked => asked is null))
             Refuse(ChallengeText.NoQuestions, level.viewNo);
+        else if (!CanBePlayed(game, view))
+            Refuse(ChallengeText.UnknownLevel, level.viewNo);
         else
             ViewSwitch.Current.Present(view.sceneType, () => new ChallengeGameScene(level.viewNo, game));
     }
@@ -64,6 +66,17 @@ public sealed class ChallengeGameControler
             EngineLog.Write("The data of a game can't be read: " + error.Message);
             return null;
         }
+    }
+
+    /// <summary>Nobody can pick what the view doesn't show. In a training he may go on to the next question, but a stage would be lost.</summary>
+    private static bool CanBePlayed(GameDataJson game, veva_noun view)
+    {
+        var parts = Json.ParseObject(view.submodelList);
+        return game.challengeTollgate!.tollgateSortType == challengeTollgate.StageMode ? game.questions.TrueForAll(CanBePicked) : game.questions.Exists(CanBePicked);
+
+        bool CanBePicked(question asked) =>
+            parts?[asked.modelNo ?? ""] is { Type: JTokenType.Integer } state
+            && (ModelOperatorValue)(int)state is not (ModelOperatorValue.Hide or ModelOperatorValue.CannotClickHide or ModelOperatorValue.CannotClickDisplay or ModelOperatorValue.CannotClickTransparent);
     }
 
     private static void Refuse(ChallengeText why, string? viewNo)

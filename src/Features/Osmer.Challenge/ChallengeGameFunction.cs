@@ -56,6 +56,9 @@ public sealed class ChallengeGameFunction(AnatomyModelView mv, FunctionID fid, G
         GetScene().SceneRoot.World.Routines.Start(GetScene().SceneRoot, BeginWhenLoaded());
     }
 
+    /// <summary>False while no game has begun.</summary>
+    public bool AskToLeave(Action agreed) => currentUIPanelProxy?.GetPanel() is ChallengeGamePanel panel && panel.AskToLeave(agreed);
+
     public override void Exit()
     {
         base.Exit();

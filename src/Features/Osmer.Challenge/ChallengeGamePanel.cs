@@ -47,6 +47,14 @@ public sealed class ChallengeGamePanel : BasePanel
         Write("ExitTipDialog/Total/Title", (round.IsStage ? ChallengeText.LeaveStage : ChallengeText.LeaveTraining).With());
     }
 
+    /// <summary>Asks as the back button does; false while no game has begun.</summary>
+    public bool AskToLeave(Action? agreed = null)
+    {
+        round?.AskToLeave(agreed);
+        RefreshUI();
+        return round is not null;
+    }
+
     protected override void BaseOnEnable()
     {
         base.BaseOnEnable();
@@ -92,11 +100,7 @@ public sealed class ChallengeGamePanel : BasePanel
         });
     }
 
-    private void BackRnBtnClick()
-    {
-        round?.AskToLeave();
-        RefreshUI();
-    }
+    private void BackRnBtnClick() => AskToLeave();
 
     /// <summary>The body has taken the tap already. What a student picks during a hint stays picked, also the answer itself.</summary>
     private void NewSelectMode(Vector3 place)
@@ -106,10 +110,10 @@ public sealed class ChallengeGamePanel : BasePanel
         RefreshUI();
     }
 
-    /// <summary>The host's ways back leave the scene standing, perhaps behind one of its pages: the game asks, and its clock waits.</summary>
+    /// <summary>The key of the device asks as the button does.</summary>
     private void HearHost(ReactMessage.SceneReactMessage command)
     {
-        if (command is ReactMessage.SceneReactMessage.back or ReactMessage.SceneReactMessage.JlClickShouYe) BackRnBtnClick();
+        if (command == ReactMessage.SceneReactMessage.JlClickShouYe) BackRnBtnClick();
     }
 
     /// <summary>The pick goes first: to light a part or to let it go shows it again.</summary>

@@ -15,7 +15,8 @@ public sealed class ChallengeGameScene(string noun, GameDataJson info) : ViewSce
 
     public GameDataJson info { get; } = info;
 
-    public override bool AsksToLeave => true;
+    /// <summary>Until the game has begun, the question is the usual one.</summary>
+    public override bool AskToLeave(Action agreed) => FunctionsOfViews<ChallengeGameFunction>().Any(game => game.AskToLeave(agreed));
 
     public static bool Knows(string modelType) => ViewsByModelType.ContainsKey(modelType);
 

@@ -20,6 +20,7 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
     private double onClock;
 
     private ChallengeResult? outcome;
+    private Action? agreed;
 
     /// <summary>Another question is asked.</summary>
     public event Action? Moved;
@@ -113,12 +114,17 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
     /// <summary>The student has picked a part before the hint was over, and keeps it.</summary>
     public void CutHint() => IsHinting = false;
 
-    /// <summary>A stage that is decided ends as it was decided.</summary>
-    public void AskToLeave() => IsAskingToLeave = outcome is null && !IsOver;
+    /// <summary>Asks the student, but a stage that is decided ends as it was decided.</summary>
+    /// <param name="agreed">Is called after a yes, before the game ends.</param>
+    public void AskToLeave(Action? agreed = null) => (IsAskingToLeave, this.agreed) = (outcome is null && !IsOver, agreed ?? this.agreed);
 
-    public void Stay() => IsAskingToLeave = false;
+    public void Stay() => (IsAskingToLeave, agreed) = (false, null);
 
-    public void Leave() => End(new(IsStage ? ChallengeResult.LeftStage : ChallengeResult.LeftTraining));
+    public void Leave()
+    {
+        if (!IsOver) agreed?.Invoke();
+        End(new(IsStage ? ChallengeResult.LeftStage : ChallengeResult.LeftTraining));
+    }
 
     /// <summary>A frame that hung costs the student one second at most.</summary>
     private static bool Fills(double time, ref double part, double seconds)

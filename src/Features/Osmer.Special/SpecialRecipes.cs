@@ -51,10 +51,17 @@ internal static class SpecialRecipes
                 .. LandmarkTexts.Select(text => Hint(text.Number) with { When = scene => scene.SceneType == text.Type }),
             ]),
             "CLD", "ALL_BONE_Form", "ALL_BONE_SIGN", "ALL_BONE_STRUCTRURE");
-        FunctionLine[] single = [Click, .. Hand, .. Pens, BackBar, LandmarkMenu with { Setting = "" }, AR, Exit(ExitMode.remove)];
+        FunctionLine[] single =
+        [
+            Click, .. Hand, .. Pens, BackBar, LandmarkMenu with { Setting = "" }, AR,
+            Exit(ExitMode.remove) with { When = scene => !IsOnlyView(scene) },
+            Exit(ExitMode.removeToModelLib) with { When = IsOnlyView },
+        ];
         scenes.AddRecipe(Landmarks("SingleGxBzjgOsmerScene", single));
         scenes.AddRecipe(Landmarks("SingleBzjgCameraParamsRecordScene", single));
     }
+
+    private static bool IsOnlyView(ViewScene scene) => scene.Request is LandmarkRequest { IsOnly: true };
 
     private static void AddTriggerPoints(SceneFeatures scenes)
     {

@@ -16,7 +16,7 @@ public static class ReactMessage
         OpenJGCSPanel, // Nothing: the list of joints with ultrasound opens, then title comes. Send IsLandSpace before it every time, or it waits for that.
         IsLoadReady, // Nothing: loadReadyFlag answers.
         chooseQZD, // Any text: the next step of the skeleton's ring begins at the structures. Nothing is seen.
-        chooseGXBZ, // JSON with veva_bzjg (a row) and veva_noun.submodelList (its bones): this landmark opens alone.
+        chooseGXBZ, // JSON with veva_bzjg (a row) and veva_noun.submodelList (its bones): this landmark opens alone, then title comes. NoSuchView answers unknown bones.
         chooseGXJG, // The same for a structure.
         chooseGXXT, // The same for a form.
         hideSel, // Nothing: the selected parts hide, or come back.
@@ -25,7 +25,7 @@ public static class ReactMessage
         alphaOther, // Nothing: all but the selected parts fade, or become solid again.
         hideOther, // Nothing: all but the selected parts hide, or come back.
         singleShow, // Hosts send it; nothing is done. modelList shows parts alone.
-        back, // Nothing: one step back; exit or backSubSceneComplete answers. With one view left BackHome comes, then exit, and the view stays until HomeBack. Where work would be lost, the user is asked first and may stay; in a view without a scene exit comes at once all the same, and only HomeBack leaves.
+        back, // Nothing: one step back; exit or backSubSceneComplete answers. With one view left BackHome comes, then exit, and the view stays until HomeBack. Where work would be lost, and in a game, the user is asked first: nothing comes before he has agreed, and nothing at all if he stays. A view without a scene may ask as well, but exit comes at once, and only HomeBack leaves.
         voiceReset, // Nothing: presses the reset button.
         voicePaint, // Nothing: switches the pens on; openBrush answers.
         voiceAR, // Nothing: presses the button for augmented reality. CheckCameraAuth asks for the camera.
@@ -56,8 +56,8 @@ public static class ReactMessage
         kayaModel, // Nothing: shows the points where the chosen nerve can be trapped.
         yingxiangbuwei, // Nothing: shows the region that the chosen point affects.
         PhysicalBack, // Nothing: the device's back key, for the bar of nerves and meridians.
-        genGif, // {"quality": bestQ, midQ or fasterQ, "speed": quickS, midS or slowS, "loopType": loop or pingpong, "direction": rotateX or rotateY}: a turning picture is recorded; gifOk names the file. Nothing answers while no view is open.
-        PictureShare, // Nothing: a picture of the view is taken; share names the file. Nothing answers while no view is open.
+        genGif, // {"quality": bestQ, midQ or fasterQ, "speed": quickS, midS or slowS, "loopType": loop or pingpong, "direction": rotateX or rotateY}: a turning picture is recorded; gifOk names the file. Nothing answers in views that can't be shared.
+        PictureShare, // Nothing: a picture of the view is taken; share names the file. Nothing answers in views that can't be shared.
         searchModel, // {"ResNo": names of parts, separated by commas, "ResName": the Chinese name of their group}: the open scene shows them, as SearchNo and ResName of ExitSearch. Nothing answers.
         searchACU, // The key of an acupoint, such as Qiu_ST36 (SearchNo of ExitSearch): the open scene of meridians shows it. Nothing answers.
         KWTMKAYABottomState = 57, // "true": the viewer's own bar tells of nerves, meridians and acupoints; else the host does.
@@ -77,10 +77,10 @@ public static class ReactMessage
         UpdateDB, // Nothing: asks the server for a newer database. Nothing answers; changed rows come with each view.
         VexaPauseUnloadResources, // Hosts send it; nothing is done.
         RecoveryTemptBookMark, // Hosts send it; nothing is done.
-        HomeBack, // Nothing: leaves all scenes for the host's own home.
+        HomeBack, // Nothing: leaves all views for the host's own home, without a question. Nothing answers.
         RNSetQulity, // Three flags, separated by commas: low memory, low quality, low power ("false,false,false").
         RNSetLOG, // "true" or "false": whether the viewer writes its own log. The user's setting of that name changes with it.
-        OpenChallengeGame, // A level with its questions as JSON: the game opens. One of the messages whose names contain Mode tells how it ended; NoSuchView answers a level that can't be played.
+        OpenChallengeGame, // A level with its questions as JSON: the game opens, then title comes. One of the messages whose names contain Mode tells how it ended, unless the host itself ends it with HomeBack or another view. NoSuchView answers a level that can't be played.
         VelomarOldMarkConvert, // The number of the earlier product's member: his bookmarks become saved views. markConvertProgress, then VelomarOldMarkConvertDone; title comes for each of them, and the open view closes.
         ExitGame, // Any text; it is only logged.
         changeLayerType, // "1" or "0": kept, and the present view opens anew; in this viewer both look the same.

@@ -255,17 +255,17 @@ public sealed class HostScreens
             // The disk has no room for the content, so there is no home either.
             world.AskToQuit();
         }
-        else if (message.Name == "BackHome" && Module.ChallengeGameControler.Instance.IsChallengeGameMode)
-        {
-            // The game asks first, and a page would cover its question.
-            asked = null;
-        }
         else if (Array.Find(HostPages.All, entry => entry.OpenedBy.Contains(message.Name)) is { } wanted)
         {
             isHome |= message.Name is "BackHome" or "clickHome" or "back" or "ExitGuPenAnim";
             // The viewer is still in the middle of telling it.
             asked = message;
-            world.MainThread.Post(() => world.Routines.Start(this, ShowWhenLeft(wanted, message)));
+            world.MainThread.Post(() =>
+            {
+                // He has agreed to lose it, and the next view would ask him again.
+                if (message.Name == "BackHome" && isForPerson && UnsavedWork.Current.ExistsAnywhere) Host.Command("HomeBack", "");
+                world.Routines.Start(this, ShowWhenLeft(wanted, message));
+            });
         }
         else if (message.Name == "closeVexaSearch")
         {

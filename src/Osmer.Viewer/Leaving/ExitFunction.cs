@@ -30,7 +30,7 @@ public class ExitFunction(BaseModelView mv, FunctionID fid, bool defaultActive, 
         base.ReceiveMessage(source, cmd, para);
         if (!wayOut.Hear(cmd, para, () => !DisablePhysicalKey && GetScene().isRuning() && GetScene().IsRemoveScene())) return;
         // The device's key asks as the scene's own button does; what asks by itself needs no second question.
-        if (cmd == SceneMessageCMD.ReactNativeMessage && exitMode == ExitMode.remove) UnsavedWork.Current.AskBefore(ExitCurrentState);
+        if (cmd == SceneMessageCMD.ReactNativeMessage && exitMode is ExitMode.remove or ExitMode.removeToModelLib) UnsavedWork.Current.AskBefore(ExitCurrentState);
         else ExitCurrentState();
     }
 

@@ -9,4 +9,7 @@ public sealed record LandmarkRequest(string SceneType, AnatomyModelView? Parent,
 {
     /// <summary>The host has opened it, and hears when it opens and goes.</summary>
     public bool IsHosts { get; init; }
+
+    /// <summary>No view lies below that comes back when it closes.</summary>
+    public bool IsOnly { get; init; }
 }

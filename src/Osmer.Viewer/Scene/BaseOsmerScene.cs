@@ -62,9 +62,6 @@ public abstract partial class BaseOsmerScene : IAssetOwner
     /// <summary>On its way out: sliding away, waiting for the loader, or gone. Its load no longer changes the scenes below.</summary>
     public bool IsLeaving { get; internal set; }
 
-    /// <summary>The host's "back" makes it ask whether to leave; until it is answered, the scene stays.</summary>
-    public virtual bool AsksToLeave => false;
-
     /// <summary>Opens the same in the layout of the moment, in place of this; nothing when only the number of its view could.</summary>
     public Action? OpenAgain { get; protected internal set; }
 
@@ -154,6 +151,10 @@ public abstract partial class BaseOsmerScene : IAssetOwner
         Guard.Each(modelViewList, view => view.Close(), nameof(Close));
         UiManager.Close();
     }
+
+    /// <summary>At the host's "back" it may ask in its own way whether to leave, and then goes by itself; false when it doesn't.</summary>
+    /// <param name="agreed">To be called after a yes, before the scene goes.</param>
+    public virtual bool AskToLeave(Action agreed) => false;
 
     public virtual void GotoBackground()
     {

@@ -56,9 +56,8 @@ public static class SceneCommands
             return;
         }
 
-        // The only scene stays anyway: there the host is asked to go home.
-        if (Scenes is not { SystemSceneQueue.Count: > 2 }) StepBack();
-        else if (Scenes.getCurrentScene() is not { AsksToLeave: true }) UnsavedWork.Current.AskBefore(StepBack);
+        // The only scene stays, but at BackHome the host takes it away.
+        if (Scenes.getCurrentScene()?.AskToLeave(TellLeft) != true) UnsavedWork.Current.AskBefore(StepBack);
     }
 
     private static void StepBackWithoutScene()
@@ -75,6 +74,13 @@ public static class SceneCommands
         Scenes.SceneBackProcess();
         if (Scenes.isNullScene(Scenes.getCurrentScene())) Tell(FrameWorkMessage.BackHome);
         else Tell(SceneInnerMessage.exit);
+    }
+
+    /// <summary>The same answers for a scene that goes by itself.</summary>
+    private static void TellLeft()
+    {
+        if (Scenes.IsLastView) Tell(FrameWorkMessage.BackHome);
+        Tell(SceneInnerMessage.exit);
     }
 
     private static void LeaveSubScene()

@@ -106,14 +106,14 @@ public partial class SceneManagement
     public void SceneBackProcess()
     {
         if (SystemSceneQueue.Count == 0 || isPageChanging) return;
-        if (IsSingleScene && !OlderViews.Current.IsOpen) VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.BackHome, "");
+        if (IsLastView) VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.BackHome, "");
         else RemoveScene();
     }
 
     /// <summary>Goes home from scenes. A single one slides away, and that is all; after several, and without any, everybody else has to go home too.</summary>
     public bool ActualSceneBack()
     {
-        if (IsSingleScene && !OlderViews.Current.IsOpen)
+        if (IsLastView)
         {
             RemoveScene();
             return true;
@@ -142,7 +142,8 @@ public partial class SceneManagement
         return true;
     }
 
-    private bool IsSingleScene => SystemSceneQueue.Count == 2 && isNullScene(SystemSceneQueue[0]);
+    /// <summary>There is a single scene, and no other view below it.</summary>
+    internal bool IsLastView => SystemSceneQueue.Count == 2 && isNullScene(SystemSceneQueue[0]) && !OlderViews.Current.IsOpen;
 
     private bool MustWait(BaseOsmerScene scene, AddScentType addType)
     {

@@ -51,6 +51,29 @@ public sealed class ChallengePanelTests : IDisposable
     }
 
     [Fact]
+    public void Back_is_answered_when_the_student_has_agreed_to_leave()
+    {
+        Play("TrainingMode");
+        Assert.Equal("", bench.Views.Command("back"));
+        bench.Click("Cancel");
+        Assert.Equal("", bench.Views.Command("back"));
+        bench.Click("Confire");
+        Assert.Equal("BackHome exit TrainingModeUserReturn", string.Join(' ', bench.Views.Host.Names));
+    }
+
+    [Theory]
+    [InlineData("TrainingMode", "Arm", "Wing", true)]
+    [InlineData("StageMode", "Arm", "Leg", true)]
+    [InlineData("StageMode", "Arm", "Wing", false)]
+    [InlineData("TrainingMode", "Wing", "Tail", false)]
+    public void A_level_opens_only_when_its_answers_can_be_picked(string mode, string first, string second, bool opens)
+    {
+        bench.Views.Host.Messages.Clear();
+        bench.Views.Command("OpenChallengeGame", Level(mode, $$"""{"modelNo":"{{first}}"},{"modelNo":"{{second}}"}"""));
+        Assert.Equal(opens, !bench.Views.Host.Names.Contains("NoSuchView"));
+    }
+
+    [Fact]
     public void A_wrong_pick_is_named_with_its_own_side() => Assert.Equal("股骨（左）", ChallengeWords.NameOf("GuGu_L", "MODELS"));
 
     private static void Pass(int seconds)
@@ -63,11 +86,12 @@ public sealed class ChallengePanelTests : IDisposable
         }
     }
 
+    private static string Level(string mode, string questions) =>
+        $$"""{"questions":[{{questions}}],"challengeTollgate":{"viewNo":"BODY","tollgateSortType":"{{mode}}","modelType":"MODELS"} }""";
+
     private void Play(string mode)
     {
-        bench.Views.Command("OpenChallengeGame", $$"""
-            {"questions":[{"modelNo":"Arm"},{"modelNo":"Leg","clickModeName":"Arm"}],"challengeTollgate":{"viewNo":"BODY","tollgateSortType":"{{mode}}","modelType":"MODELS"} }
-            """);
+        bench.Views.Command("OpenChallengeGame", Level(mode, """{"modelNo":"Arm"},{"modelNo":"Leg","clickModeName":"Arm"}"""));
         bench.Views.WaitFor(() => bench.Shown("QidTxt") is not null);
     }
 }

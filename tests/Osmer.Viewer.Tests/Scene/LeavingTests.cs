@@ -116,6 +116,22 @@ public sealed class LeavingTests : IDisposable
         Assert.Equal(("", asked.Length > 0 ? 1 : 2), (bench.Texts, leavings));
     }
 
+    [Fact]
+    public void Back_over_the_only_view_asks_before_the_host_may_take_it_away()
+    {
+        var scene = Open("A", ExitMode.remove);
+        UnsavedWork.Current.Add(new(unsaved => unsaved == scene));
+        foreach (var (key, told) in new[] { (Key.Escape, ""), (Key.Enter, "BackHome exit") })
+        {
+            Assert.Equal("", bench.Scenes.Command("back"));
+            Wait();
+            Assert.Contains("还没有保存", bench.Texts);
+            bench.Press(key);
+            Wait();
+            Assert.Equal(("AAAAAA A", told), (bench.Scenes.Stack, string.Join(' ', bench.Host.Names)));
+        }
+    }
+
     private SceneFixture.TestScene Open(string noun, ExitMode mode, bool isOfScene = false, Action<BaseModelView>? add = null)
     {
         var scenes = bench.Scenes.Scenes;

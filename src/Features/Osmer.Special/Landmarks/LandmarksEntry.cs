@@ -63,7 +63,10 @@ internal static class LandmarksEntry
         if (!Controller.IsSingleMode) SceneManagement.instance.SendEndTitleMsg();
     }
 
-    /// <summary>Over a scene "back" would never reach the sub view, so there the structure opens as from its bone's tab.</summary>
+    /// <summary>
+    /// Over a scene "back" would never reach the sub view, so there the structure opens as from its bone's tab; and so it does where no view is open
+    /// that could come back.
+    /// </summary>
     private static void Open(string data, TypeInfoData kind)
     {
         if (JgInfoData.Read(data) is not { HasKnownPart: true } info)
@@ -74,7 +77,8 @@ internal static class LandmarksEntry
             return;
         }
 
-        if (FrontView.OwnScene is not { } scene)
+        var scene = FrontView.OwnScene;
+        if (scene is null && OlderViews.Current.IsOpen)
         {
             Controller.Single.InitSingleData(data, kind);
             return;
@@ -82,10 +86,11 @@ internal static class LandmarksEntry
 
         List<BZJGXT> entries = [.. new ResBzjgDaoImpl().QueryBzjgBySmNameAndType(info.SmName, kind.splitType).Select(BZJGXT.Read).DistinctBy(entry => entry.sm_ch_name)];
         var isSecond = scene is ViewScene { Request: LandmarkRequest };
+        var isOnly = scene is null or ViewScene { Request: LandmarkRequest { IsOnly: true } };
         if (!isSecond) VexaMessageManager.Instance?.SendMessageToRn("openSubScene");
         SceneManagement.instance.SendParaToNextScene("chooseBZJGData", info.Rgb);
         SceneFeatures.Current.Open(
-            new LandmarkRequest(kind.SingleSceneType, isSecond ? null : FrontView.Current?.Anatomy, info.SmName, info.Rgb, entries, PPTRkeyMode.CopyPTT) { IsHosts = true },
+            new LandmarkRequest(kind.SingleSceneType, isSecond ? null : FrontView.Current?.Anatomy, info.SmName, info.Rgb, entries, PPTRkeyMode.CopyPTT) { IsHosts = true, IsOnly = isOnly },
             isSecond ? AddScentType.ReplaceCurrent : AddScentType.Overlay,
             owesTitle: true);
     }
