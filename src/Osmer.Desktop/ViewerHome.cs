@@ -17,6 +17,11 @@ public sealed class ViewerHome : IDisposable
 
     public ViewerHome(DesktopOptions options)
     {
+        Pictures = new DrawnPictures(() =>
+        {
+            var (sections, sonograms) = (new SectionPictures(Path.Combine(Root, "content")), new Sonograms(Path.Combine(Root, "content")));
+            return path => sections.Draw(path) ?? sonograms.Draw(path);
+        });
         try
         {
             Data = DataFolder.Find(Root, options.Data);
@@ -41,6 +46,9 @@ public sealed class ViewerHome : IDisposable
 
     /// <summary>The sets of the last start's first view; this one will likely ask for them.</summary>
     public EarlySets? FirstSets { get; }
+
+    /// <summary>Those that nobody has drawn before a view asks for them.</summary>
+    public DrawnPictures Pictures { get; }
 
     /// <summary>Missing only after a failure.</summary>
     public Task<Server>? Server { get; }
@@ -76,9 +84,7 @@ public sealed class ViewerHome : IDisposable
         ContentBuild.MakePackagedFolder(Root);
         var server = new Server(Path.Combine(Data, "server"), shipped: Packaged);
         server.Troubled += EngineLog.Error;
-        var (sections, sonograms) = (new SectionPictures(Path.Combine(Root, "content")), new Sonograms(Path.Combine(Root, "content")));
-        var quiet = new QuietScheduler();
-        server.MakeFile = path => quiet.Run(() => sections.Draw(path) ?? sonograms.Draw(path));
+        server.MakeFile = Pictures.Draw;
         _ = AskOnceAsync(server);
         return server;
     }

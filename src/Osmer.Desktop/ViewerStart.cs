@@ -231,6 +231,10 @@ public sealed class ViewerStart
         world.Quitting += settings.Save;
         FeatureList.PlugIn(context.Neighbours);
         context.Neighbours.PointerOverUi = new PointerOverUi(ui);
+        HostCommands.Current.Coming += command =>
+        {
+            if (HostCommands.Current.TakesScreen(command)) home.Pictures.ChangeView();
+        };
         // A script never sees the camera of the machine.
         if (options.Script is not null) Scripts.CameraCommands.Use(null);
         SplashVideoScript.Open(world);

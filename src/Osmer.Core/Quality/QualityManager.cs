@@ -27,7 +27,6 @@ public static class QualityManager
 
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
 
-    [Offered]
     public static bool SystemIsLowMemoryMode() => Now.IsLowMemory;
 
     [Offered]
@@ -110,6 +109,7 @@ public static class QualityManager
         Now.IsIdle = true;
         World.DrawInterval = Now.IsPowerSaving ? MAX_FrameRate_Interval_POWERSAVING : MAX_FrameRate_Interval_NORMAL;
         osmer_log.osmer_write_log("open power saving!");
+        World.Rest();
     }
 
     private static bool IsSomethingGoingOn()

@@ -138,6 +138,7 @@ public sealed class Renderer : IDisposable
         world.Screen.Reader = ReadScreen;
         world.Drawings.Photographer = TakePicture;
         world.Drawings.Released += _ => isOutdated = true;
+        world.Resting += GiveBackUnlessSeen;
     }
 
     /// <summary>The processor does the drawing, so triangles are dear.</summary>
@@ -221,6 +222,7 @@ public sealed class Renderer : IDisposable
     public void Dispose()
     {
         world.Draw -= Draw;
+        world.Resting -= GiveBackUnlessSeen;
         world.DrawFiner = null;
         world.Screen.Reader = null;
         world.Drawings.Photographer = null;
@@ -305,6 +307,13 @@ public sealed class Renderer : IDisposable
         shades.Rest();
         if (world.Kept.Share <= 0f) kept.Forget();
         DriverMemory.GiveBack();
+    }
+
+    /// <summary>Where the processor draws for somebody, the next picture may still come soon.</summary>
+    private void GiveBackUnlessSeen()
+    {
+        if (!world.IsSeen) Rest();
+        else if (!IsSoftware) DriverMemory.GiveBack();
     }
 
     /// <summary>Brings the card up to date; false when it goes on in the next frame.</summary>

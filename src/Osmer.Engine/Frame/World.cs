@@ -50,6 +50,9 @@ public sealed class World
 
     public event Action? Quitting;
 
+    /// <summary>Nobody has worked for a while: what is only kept for the next moment can go.</summary>
+    public event Action? Resting;
+
     public FrameClock Clock { get; }
 
     public Routines Routines { get; }
@@ -145,6 +148,8 @@ public sealed class World
 
     private double PauseAfterPicture => !IsSeen ? LongestPause
         : IsLoading && !Input.IsBusy ? Math.Clamp(LoadingPause * PictureTime.TotalSeconds, ShortestPause, LongestPause) : 0;
+
+    public void Rest() => Resting?.Invoke();
 
     /// <summary>Runs one frame; the clock was turned and the input fed before.</summary>
     public void Frame()

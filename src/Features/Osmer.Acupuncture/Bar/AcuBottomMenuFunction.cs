@@ -28,7 +28,8 @@ public sealed class AcuBottomMenuFunction(BaseModelView mv, FunctionID fid, bool
     public override void WaitForUIInstanceAndDataLoad()
     {
         bottomPanel?.currSence = BarPage.Home;
-        SectionImage.WakeServer();
+        // The server in this very program would fill some hundred megabytes, perhaps for nothing.
+        if (!QualityManager.SystemIsLowMemoryMode()) SectionImage.WakeServer();
         SendMessageInModelView(FunctionID.ModelMessage, SceneMessageCMD.Close);
     }
 

@@ -3,10 +3,13 @@ namespace Osmer.Viewer.Models;
 /// <summary>The pictures of the areas on parts. They are read on other threads, shared among their users, and the last ones are kept.</summary>
 public sealed class AreaPictures
 {
-    private const int KeptUnused = 24;
+    /// <summary>In pixels: enough for those between which somebody taps back and forth. Each takes as much again where it is drawn.</summary>
+    private const long MostUnused = 2 << 20;
 
     private readonly Dictionary<string, Entry> entries = [];
     private readonly List<string> unused = [];
+
+    public AreaPictures() => ViewerContext.Current.World.Resting += () => ForgetAllBut(0);
 
     public static AreaPictures Current => ViewerContext.Current.Shared<AreaPictures>();
 
@@ -27,10 +30,18 @@ public sealed class AreaPictures
     {
         if (--entries[name].Users > 0) return;
         unused.Add(name);
-        if (unused.Count <= KeptUnused) return;
-        entries.Remove(unused[0], out var oldest);
-        oldest!.Texture?.Dispose();
-        unused.RemoveAt(0);
+        if (unused.Sum(kept => entries[kept].Pixels) > MostUnused) ForgetAllBut(1);
+    }
+
+    private void ForgetAllBut(int last)
+    {
+        foreach (var name in unused.SkipLast(last))
+        {
+            entries.Remove(name, out var entry);
+            entry!.Texture?.Dispose();
+        }
+
+        unused.RemoveRange(0, Math.Max(0, unused.Count - last));
     }
 
     private static void Read(string name, Entry entry)
@@ -64,6 +75,8 @@ public sealed class AreaPictures
     private sealed class Entry
     {
         public Texture? Texture { get; set; }
+
+        public long Pixels => Texture is { } texture ? (long)texture.Width * texture.Height : 0;
 
         public int Users { get; set; }
 
