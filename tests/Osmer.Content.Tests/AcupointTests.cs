@@ -188,7 +188,7 @@ public sealed class AcupointTests
         foreach (var (code, muscle) in new[]
         {
             ("SI12", "GangShangJi"), ("SI13", "GangShangJi"), ("TE15", "GangShangJi"), ("GB20", "TouBanJiJi"), ("BL52", "QiaLeiJi"), ("GB23", "LeiJianWaiJi"), ("CV23", "XiaHeSheGuJi"),
-            ("SP12", "QiaJi"), ("SP13", "FuWaiXieJi"), ("EX-CA1", "FuWaiXieJi"), ("LI14", "SanJiaoJi"), ("LR11", "DuanShouJi"),
+            ("SP12", "QiaJi"), ("SP13", "QiaJi"), ("GB28", "FuWaiXieJi"), ("EX-CA1", "FuWaiXieJi"), ("LI14", "SanJiaoJi"), ("LR11", "DuanShouJi"),
             ("EX-B3", "XieFangJi"), ("BL15", "LingXingJi"), ("EX-B4", "QiaLeiJi"), ("BL36", "TunDaJi"),
         })
         {
