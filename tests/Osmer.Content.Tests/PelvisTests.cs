@@ -27,7 +27,7 @@ public class PelvisTests
     [InlineData("her", "vagina", "perineal_body", 812, 824)]
     [InlineData("his", "corpus_spongiosum", "perineal_body", 810, 814)]
     [InlineData("his", "perineal_body", "anal_sphincter", 814, 824)]
-    [InlineData("his", "anal_canal", "puborectalis", 838, 844)]
+    [InlineData("his", "anal_canal", "puborectalis", 836, 842)]
     [InlineData("his", "prostate", "rectum", 844, 852)]
     [InlineData("his", "peritoneum", "rectum", 874, 900)] // down into the pouch behind the bladder
     public void In_the_median_plane_one_organ_lies_on_the_next(string whose, string front, string back, float lowest, float highest)
@@ -79,7 +79,7 @@ public class PelvisTests
         float Slope(string name, float low, float high)
         {
             // The long axis of what the median plane cuts.
-            var places = name.Split(' ').SelectMany(part => MedianOf(whose, part, low, high)).Select(place => whose == "her" ? HerMeasures.Value.Moved(place) : place).ToList();
+            var places = name.Split(' ').SelectMany(part => MedianOf(whose, part, low, high)).Select(place => Measured(whose, place)).ToList();
             var middle = places.Aggregate(Vector3.Zero, (sum, place) => sum + place) / places.Count;
             var (up, ahead, both) = (places.Sum(p => MathF.Pow(p.Y - middle.Y, 2)), places.Sum(p => MathF.Pow(p.Z - middle.Z, 2)), places.Sum(p => (p.Y - middle.Y) * (p.Z - middle.Z)));
             return float.RadiansToDegrees(MathF.Atan2(2 * both, ahead - up) / 2);
@@ -87,6 +87,29 @@ public class PelvisTests
 
         var between = MathF.Abs(Slope(part, lowest, highest) - Slope(other, from, to)) % 180;
         Assert.InRange(MathF.Min(between, 180 - between), least, most);
+    }
+
+    /// <summary>In millimetres, as midwives measure them and textbooks give them: the inlet, the narrow middle and the outlet.</summary>
+    [Theory]
+    [InlineData("her", 110, 130, 105, 110, 110)]
+    [InlineData("his", 110, 125, 90, 95, 85)]
+    public void The_small_pelvis_has_the_diameters_of_a_textbook(string whose, float conjugate, float across, float betweenSpines, float outlet, float betweenSeatBones)
+    {
+        var (bones, symphysis) = whose == "her" ? ("female_", "female_symphysis") : ("", "pubic_symphysis");
+        List<Vector3> Median(string part) => MedianOf(whose, part, 800, 1020).ConvertAll(place => Measured(whose, place));
+        List<Vector3> joint = Median(symphysis), sacrum = Median(bones + "sacrum");
+        var (promontory, tip, lowest) = (sacrum.MaxBy(place => place.Y + place.Z), Median(bones + "coccyx").MaxBy(place => place.Z - place.Y), joint.MinBy(place => place.Y));
+        var walls = SideWalls(whose, [.. new[] { "ilium", "ischium", "pubis" }.Select(bone => PartsOf(whose)[bones + bone].Shape)]);
+        float Between(IEnumerable<Vector3> places) => 2 * places.Min(place => place.X);
+
+        // The line between the great pelvis and the small one falls towards the front.
+        var brim = walls.Where(place => place.Z is > 20 and < 80 && MathF.Abs(place.Y + place.Z / 2 - 932) < 8).GroupBy(place => MathF.Round(place.Z / 10)).Max(Between);
+        float[] measured =
+        [
+            joint.Min(place => Vector3.Distance(place, promontory)), brim, Between(walls.Where(place => place.Y is > 850 and < 885 && place.Z < 20)),
+            Vector3.Distance(lowest, tip), Between(walls.Where(place => place.Y < 832 && place.Z < 25)),
+        ];
+        Assert.All(measured.Zip([conjugate, across, betweenSpines, outlet, betweenSeatBones]), both => Assert.InRange(both.First, both.Second - 10, both.Second + 10));
     }
 
     [Fact]
@@ -118,6 +141,26 @@ public class PelvisTests
     }
 
     private static Dictionary<string, Part> PartsOf(string whose) => whose == "her" ? Hers.Value : CourseTests.Parts.Value;
+
+    private static Vector3 Measured(string whose, Vector3 place) => whose == "her" ? HerMeasures.Value.Moved(place) : place;
+
+    /// <summary>Where straight lines from the middle to the left meet bone.</summary>
+    private static List<Vector3> SideWalls(string whose, Shape[] bones)
+    {
+        const float Widest = 95, Apart = 3;
+        List<Vector3> walls = [];
+        for (var y = 806f; y < 940; y += Apart)
+        {
+            for (var z = -30f; z < 100; z += Apart)
+            {
+                var (place, away) = (new Vector3(0, y, z), float.MaxValue);
+                while (place.X < Widest && (away = bones.Min(bone => bone.Distance(place))) > 0) place.X += MathF.Max(away, Step);
+                if (away <= 0) walls.Add(Measured(whose, place));
+            }
+        }
+
+        return walls;
+    }
 
     /// <summary>Places inside a part in the plane that halves the body, between two heights.</summary>
     private static List<Vector3> MedianOf(string whose, string part, float lowest, float highest)
