@@ -112,6 +112,21 @@ public class PelvisTests
         Assert.All(measured.Zip([conjugate, across, betweenSpines, outlet, betweenSeatBones]), both => Assert.InRange(both.First, both.Second - 10, both.Second + 10));
     }
 
+    /// <summary>Where a set has his bones only, as that of the skeleton, further measures give them the form of hers.</summary>
+    [Theory]
+    [InlineData("ilium")]
+    [InlineData("pubis")]
+    [InlineData("ischium")]
+    [InlineData("sacrum")]
+    [InlineData("coccyx")]
+    public void Her_bones_have_one_form_in_all_sets(string bone)
+    {
+        var (parts, measures) = (PartsOf("her"), Figure.ReadMeasures(Woman));
+        Shape[] hers = [.. (bone is "sacrum" or "coccyx" ? [bone] : (string[])["ilium", "pubis", "ischium"]).Select(name => parts["female_" + name].Shape)];
+        var surface = new MeshBuilder([]).Build(parts[bone], Detail.Named("small"))[0].Positions;
+        Assert.InRange(surface.Average(place => MathF.Abs(hers.Min(own => own.Distance(place + measures["GG"].Moved(place) - measures[""].Moved(place))))), 0, 0.6f);
+    }
+
     [Fact]
     public void The_vault_of_the_vagina_is_deeper_behind_the_cervix()
     {

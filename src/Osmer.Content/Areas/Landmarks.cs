@@ -20,9 +20,11 @@ public sealed class Landmarks : IAreaSubject
     }
 
     private readonly List<Entry> entries = [];
+    private readonly PartNames names;
 
     public Landmarks(Table written, IReadOnlyDictionary<string, Area> areas, PartNames names)
     {
+        this.names = names;
         var ofTypes = from row in written.Rows
                       where row["area"].Length > 0
                       from type in row["type"].Split(' ')
@@ -74,13 +76,16 @@ public sealed class Landmarks : IAreaSubject
                 var shared = Describe(entry, [.. side], Tints.Code(code++), parts);
                 foreach (var box in side)
                 {
-                    table.Add(new Dictionary<string, string>(shared)
+                    var row = new Dictionary<string, string>(shared)
                     {
                         ["sm_name"] = box.Site.On.Name,
                         ["pengzhuangkuang"] = box.Name,
                         ["split_name"] = entry.Area.IsSolid ? "" : entry.Boxes.First(other => other == box || (box.Site.IsTwin && other.Site.Part == box.Site.Part)).Name,
                         ["high_r"] = painted[entry.Type].Any(site => site.Part == box.Site.Part) ? Materials.MapOf(entry.Type, box.Site) : "",
-                    });
+                    };
+                    table.Add(row);
+                    // From her bone, too, one gets to its landmarks: they are shown on the shared one, which has her form then.
+                    if (names.HersFor(box.Site.Part, side.Key) is { } hers) table.Add(new Dictionary<string, string>(row) { ["sm_name"] = hers, ["split_name"] = "", ["high_r"] = "" });
                 }
             }
         }

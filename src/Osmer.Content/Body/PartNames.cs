@@ -76,6 +76,9 @@ public sealed class PartNames
         ? [.. rows[part.Name].Select(row => row.On(side))]
         : throw new InvalidDataException(Missing(part));
 
+    /// <summary>What the woman's own part is called that takes the place of another one; null for those that she shares.</summary>
+    public string? HersFor(Part part, char side) => rows["female_" + part.Name].FirstOrDefault()?.On(side).Name;
+
     private static string Missing(Part part) => $"{Table} has no row for the part '{part.Name}'";
 
     private static Row Read(int line, string[] cells, List<string> faults)

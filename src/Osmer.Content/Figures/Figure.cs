@@ -21,11 +21,14 @@ public static class Figure
 
     /// <summary>Reads the measures in millimetres of the description; places beside the middle count for both sides.</summary>
     /// <exception cref="InvalidDataException">Tells file and line of what is wrong.</exception>
-    public static Reshaping MeasuresOf(string folder)
+    public static Reshaping MeasuresOf(string folder) => ReadMeasures(folder)[""];
+
+    /// <summary>The measures of the body under an empty name, and under their own those of the sets that have further ones.</summary>
+    public static Dictionary<string, Reshaping> ReadMeasures(string folder)
     {
         var file = Path.Combine(folder, Physique.MeasuresFile);
         List<Reshaping.Place> places = [];
-        List<Reshaping.Pull> pulls = [];
+        List<(string Set, Reshaping.Pull Pull)> pulls = [];
         var line = 0;
         foreach (var text in OrdinaryFile.ReadLines(file))
         {
@@ -34,7 +37,8 @@ public static class Figure
             if (words.Length == 0) continue;
             try
             {
-                foreach (var row in new Options(words[1..], NoNames).Rows[0]) Add(words[0], row);
+                var options = new Options(words[1..], NoNames);
+                foreach (var row in options.Rows[0]) Add(words[0], row, options.Text("of")?.Split(',') ?? [""]);
             }
             catch (FormatException e)
             {
@@ -42,17 +46,18 @@ public static class Figure
             }
         }
 
-        return new Reshaping(places, pulls);
+        return pulls.Select(pull => pull.Set).Append("").Distinct()
+            .ToDictionary(set => set, set => new Reshaping(places, pulls.Where(pull => pull.Set == "" || pull.Set == set).Select(pull => pull.Pull)));
 
-        void Add(string word, float[] row)
+        void Add(string word, float[] row, string[] sets)
         {
             switch (word, row.Length)
             {
-                case ("around", 12):
+                case ("around", 12) when sets is [""]:
                     foreach (var side in Sides(row)) places.Add(new(At(row, 0) * side, At(row, 3), At(row, 6) * side, At(row, 9)));
                     break;
                 case ("pull", 7):
-                    foreach (var side in Sides(row)) pulls.Add(new(At(row, 0) * side, row[3], At(row, 4) * side));
+                    pulls.AddRange(from side in Sides(row) from set in sets select (set, new Reshaping.Pull(At(row, 0) * side, row[3], At(row, 4) * side)));
                     break;
                 default:
                     throw new FormatException("expected 'around' with twelve numbers (place, reach, move, size) or 'pull' with seven (x y z reach dx dy dz)");
@@ -71,12 +76,10 @@ public static class Figure
         foreach (var figure in Directory.GetDirectories(figures))
         {
             var name = Path.GetFileName(figure);
-            var measures = MeasuresOf(figure).At(posture.Moved).In(0.001f, BuiltPart.Origin);
-            foreach (var (file, size) in new[] { (Physique.MeasuresFile, 1), (Physique.MeasuresFileOf(SmallSet), BuiltPart.SmallFigure) })
-            {
-                files.Add(Path.Combine(target, name, file));
-                SafeFile.Write(files[^1], measures.In(size, default).ToString());
-            }
+            var measures = ReadMeasures(figure).ToDictionary(entry => entry.Key, entry => entry.Value.At(posture.Moved).In(0.001f, BuiltPart.Origin));
+            WriteMeasures(Physique.MeasuresFile, measures[""]);
+            WriteMeasures(Physique.MeasuresFileOf(SmallSet), measures[""].In(BuiltPart.SmallFigure, default));
+            foreach (var (set, further) in measures.Where(entry => entry.Key.Length > 0)) WriteMeasures(Physique.MeasuresFileOf(set), further);
 
             var store = new MeshStore(Path.Combine(cache, name, level.Name));
             var parts = OwnParts(body, figure);
@@ -93,6 +96,12 @@ public static class Figure
             {
                 files.Add(Path.Combine(target, name, set.Key + ".glb"));
                 GlbWriter.Write(files[^1], [.. set]);
+            }
+
+            void WriteMeasures(string file, Reshaping of)
+            {
+                files.Add(Path.Combine(target, name, file));
+                SafeFile.Write(files[^1], of.ToString());
             }
         }
 

@@ -48,7 +48,8 @@ public sealed class SearchRows
         AddMembranes();
         AddViews();
         AddAcupoints();
-        foreach (var mark in Rows("veva_bzjg").Where(mark => mark["type"] is "BZ" or "JG" or "XT"))
+        // Those of a bone that only she has are the same once more.
+        foreach (var mark in Rows("veva_bzjg").Where(mark => mark["type"] is "BZ" or "JG" or "XT").DistinctBy(mark => (mark["type"], mark["pengzhuangkuang"])))
         {
             var bone = parts.All.FirstOrDefault(part => part.Name == mark["sm_name"]);
             var name = new Naming(mark["sm_ch_name"], mark["sm_en_name"]);

@@ -8,10 +8,10 @@ public sealed class Physique
     private readonly string folder;
     private readonly Reshaping measures;
 
-    /// <param name="folder">Holds the measures, and beside them files named like the sets in which she has parts of her own, or that have another size.</param>
+    /// <param name="folder">Holds the measures, and beside them files named like the sets in which she has parts of her own, or that have measures of their own.</param>
     public Physique(string folder) => (this.folder, measures) = (folder, Reshaping.Read(Path.Combine(folder, MeasuresFile)));
 
-    /// <summary>The measures of a set that has another size than the body.</summary>
+    /// <summary>The measures of a set that has another size than the body, or further measures.</summary>
     public static string MeasuresFileOf(string set) => set + ".measures";
 
     /// <summary>Makes the set of a file a part of this body.</summary>

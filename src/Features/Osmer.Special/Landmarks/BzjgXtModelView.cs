@@ -127,8 +127,14 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
     /// <summary>Turns to a landmark and lights it.</summary>
     public void InitHighRgbModel(string sm_name, string type, string rgb)
     {
-        if (!CurrentModelData.ContainsKey(sm_name) || _bzjgDao.queryVevaBzjg(null, sm_name, rgb, type) is not { } rows) return;
-        if (rows.Find(row => row.sm_name == sm_name) is not { } own) return;
+        if (_bzjgDao.queryVevaBzjg(null, sm_name, rgb, type) is not { } rows || rows.Find(row => row.sm_name == sm_name) is not { } own) return;
+        if (!CurrentModelData.ContainsKey(sm_name))
+        {
+            // A bone of the woman's own is shown by the one that carries its boxes.
+            if (rows.Find(row => row.pengzhuangkuang == own.pengzhuangkuang && CurrentModelData.ContainsKey(row.sm_name)) is not { } shown) return;
+            own = shown;
+        }
+
         ShowPose(own.camera_params);
         Choose(own);
         highlighter.Light(rows, _typeInfoData);
