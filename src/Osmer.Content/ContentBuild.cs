@@ -85,15 +85,6 @@ public static class ContentBuild
         ? Coverage.Of(Path.Combine(root, "content"), body.Parts.Select(part => part.English).Concat(body.Groups.Select(group => group.English)))
         : [];
 
-    /// <summary>Makes the folder that the viewer reads, though it is still to be filled.</summary>
-    public static void MakePackagedFolder(string root)
-    {
-        if (Directory.Exists(PackagedFolder(root))) return;
-        // A link that leads nowhere, or a file.
-        File.Delete(PackagedFolder(root));
-        Directory.CreateDirectory(PackagedFolder(root));
-    }
-
     private static string OutputFolder(string root) => Path.Combine(root, "build");
 
     private static Task RunAsync(Workshop shop, CancellationToken cancel, Action? partsBuilt)

@@ -18,7 +18,7 @@ public static class LanguageFiles
         var tables = TableFolder.Read(sources, name);
         Table texts = Named("texts", TextColumns), styles = Named("styles", StyleColumns);
         var (chinese, english) = TableFolder.Finish(tables, PartList.Empty);
-        Directory.CreateDirectory(target);
+        SafeFile.MakeFolder(target);
         return
         [
             Write(Path.Combine(target, "Language_CN"), texts, chinese[texts], TextColumns),

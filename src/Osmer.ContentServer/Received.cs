@@ -70,7 +70,7 @@ internal sealed class Received(string folder, string storedFiles, IReadOnlyList<
     /// <summary>Whether that was all of it.</summary>
     private async Task<bool> TakeIn(DirectoryInfo theirs, CancellationToken ending)
     {
-        Directory.CreateDirectory(leftOut);
+        InTheWay.MakeFolder(leftOut);
         var place = Enumerable.Range(1, int.MaxValue).Select(number => Path.Combine(leftOut, number == 1 ? theirs.Name : $"{theirs.Name} {number}")).First(path => !Path.Exists(path));
         AllowChanges(theirs);
         using var sign = TakingSign.Lay(place, theirs.Name);

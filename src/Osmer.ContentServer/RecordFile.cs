@@ -11,6 +11,9 @@ internal sealed class RecordFile(string path, Func<JObject, bool> isUsable, Acti
 {
     private const int MostTries = 50;
 
+    /// <summary>Nobody's records are so large; to read more would take all memory, and then nothing could be saved any more.</summary>
+    private const long MostBytes = 512 << 20;
+
     private readonly Lock turn = new();
 
     public List<JObject> All()
@@ -49,9 +52,11 @@ internal sealed class RecordFile(string path, Func<JObject, bool> isUsable, Acti
         string text;
         lock (turn)
         {
+            InTheWay.SetAside(path);
             if (!File.Exists(path)) return ([], true);
             // Another server may put a new file in its place meanwhile.
             using var reader = new StreamReader(OrdinaryFile.OpenShared(path));
+            if (reader.BaseStream.Length > MostBytes) return ([], false);
             text = reader.ReadToEnd();
         }
 
@@ -61,10 +66,11 @@ internal sealed class RecordFile(string path, Func<JObject, bool> isUsable, Acti
 
     private void Write(List<JObject> records, string? aside)
     {
-        var beside = path + ".new";
+        // Nothing is written into what somebody has laid there.
+        var beside = $"{path}.{Guid.NewGuid():N}.new";
         try
         {
-            using (var file = File.Create(beside))
+            using (var file = new FileStream(beside, FileMode.CreateNew))
             {
                 file.Write(Encoding.UTF8.GetBytes(new JArray(records).ToString()));
                 // Else a power cut could leave an empty file in the place of all users' records.
@@ -83,7 +89,6 @@ internal sealed class RecordFile(string path, Func<JObject, bool> isUsable, Acti
 
     private void Replace(string beside, string? aside)
     {
-        InTheWay.SetAside(path);
         for (var tries = 1; ; tries++)
         {
             try

@@ -7,6 +7,7 @@ using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.FileProviders;
 using Microsoft.Extensions.Hosting;
+using Osmer.Engine;
 
 namespace Osmer.ContentServer;
 
@@ -42,7 +43,7 @@ public sealed class Server : IAsyncDisposable
     public Server(string folder, int? port = null, string? shipped = null)
     {
         Folder = Path.GetFullPath(folder);
-        Directory.CreateDirectory(StoredFiles);
+        InTheWay.MakeFolder(StoredFiles);
         var (marks, bookmarks) = (new Marks(Folder, TellDamaged), new Bookmarks(Folder, TellDamaged));
         handedOn = [marks.Records, bookmarks.Records];
         search = new SearchServices(Folder, shipped);

@@ -1,5 +1,6 @@
 using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json.Linq;
+using Osmer.Engine;
 
 namespace Osmer.ContentServer;
 
@@ -18,7 +19,7 @@ internal sealed class Uploads(string storedFiles) : IService
         // The name is ours: the sender's may lead anywhere.
         var extension = Path.GetExtension(file.FileName);
         var name = Guid.NewGuid().ToString("N") + (extension.Skip(1).All(char.IsAsciiLetterOrDigit) ? extension : "");
-        Directory.CreateDirectory(Path.Combine(storedFiles, "uploads"));
+        InTheWay.MakeFolder(Path.Combine(storedFiles, "uploads"));
         var path = Path.Combine(storedFiles, "uploads", name);
         try
         {

@@ -81,7 +81,7 @@ public sealed class ViewerHome : IDisposable
     private Server StartServer()
     {
         // The first start of all makes the content only now.
-        ContentBuild.MakePackagedFolder(Root);
+        SafeFile.MakeFolder(Packaged);
         var server = new Server(Path.Combine(Data, "server"), shipped: Packaged);
         server.Troubled += EngineLog.Error;
         server.MakeFile = Pictures.Draw;

@@ -18,7 +18,7 @@ internal static class CardFiles
     {
         var english = Read(englishDatabase);
         var cards = Read(chineseDatabase).Where(card => File.Exists(PictureOf(card.Value.View))).ToList();
-        Directory.CreateDirectory(folder);
+        SafeFile.MakeFolder(folder);
         return [.. SideBySide.Select(cards, card =>
         {
             var file = Path.Combine(folder, card.Key + ".jpg");

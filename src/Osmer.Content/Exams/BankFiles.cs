@@ -59,7 +59,6 @@ internal sealed class BankFiles
     {
         var language = isEnglish ? "en" : "ch";
         var path = Path.Combine(packaged, "Exam", "Exam_" + language, $"ExamAcuData_{language}.json");
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         SafeFile.Write(path, JsonSerializer.Serialize(new { bigList = exams.Banks.Select(Bank), majorList = Majors }, Options));
         return path;
     }

@@ -34,7 +34,7 @@ internal sealed class Workshop(BuildTurn turn, string level, BuildSteps steps, s
     {
         if (!Ledger.CanWrite) return;
         List<string> links = [.. OrdinaryFile.DropLinks(Packaged()), .. OrdinaryFile.DropLinks(Output("cache"))];
-        ContentBuild.MakePackagedFolder(turn.Root);
+        SafeFile.MakeFolder(Packaged());
         steps.Warn(links.ConvertAll(link => $"'{Path.GetRelativePath(turn.Root, link)}' was a link. What belongs there is made anew."));
     }
 

@@ -11,7 +11,7 @@ public static class DatabaseFile
 
     public static void Write(string path, IReadOnlyDictionary<Table, List<string[]>> tables, bool english, string stamp)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        SafeFile.MakeFolder(Path.GetDirectoryName(path)!);
         var unfinished = path + ".new";
         SafeFile.FreeName(path);
         SafeFile.FreeName(unfinished);

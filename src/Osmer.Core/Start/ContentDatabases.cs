@@ -41,16 +41,22 @@ public static class ContentDatabases
 
     private static void Install(string packaged, string file)
     {
+        SafeFile.MakeFolder(Path.GetDirectoryName(file)!);
         // Another window may start at the same moment, and must neither see half a file nor take a new one for damaged.
         using var turn = SafeFile.TakeTurn(file);
-        foreach (var ending in Endings) SafeFile.FreeName(file + ending);
-        TakeFromLink(file);
+        foreach (var ending in Endings)
+        {
+            SafeFile.FreeName(file + ending);
+            if (new FileInfo(file + ending).LinkTarget is not null) MakeOwn(file + ending);
+        }
+
+        // It may be a pipe, which holds nothing either.
+        if (new FileInfo(file) is { Exists: true, Length: 0 }) MakeOwn(file);
         var isDamaged = File.Exists(file);
         if (isDamaged && RenewIfSound(packaged, file)) return;
         var copy = $"{file}.{Guid.NewGuid():N}.new";
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.Copy(packaged, copy, overwrite: true);
             if (isDamaged) DamagedDatabase.Rescue(file, UserTables, copy);
             else if (File.Exists(file)) return; // On a slow drive the turn may have passed to another window.
@@ -65,16 +71,12 @@ public static class ContentDatabases
         }
     }
 
-    /// <summary>What a link leads to is read, but the content is written into a file of our own.</summary>
-    private static void TakeFromLink(string file)
+    /// <summary>What a link leads to is read, but content is written only into a file of our own.</summary>
+    private static void MakeOwn(string file) => SafeFile.Write(file, writer =>
     {
-        if (new FileInfo(file).LinkTarget is null) return;
-        SafeFile.Write(file, writer =>
-        {
-            using var linked = OrdinaryFile.OpenRead(file);
-            linked.CopyTo(writer.BaseStream);
-        }, mustLast: true);
-    }
+        using var there = OrdinaryFile.OpenRead(file);
+        there.CopyTo(writer.BaseStream);
+    }, mustLast: true);
 
     private static bool RenewIfSound(string packaged, string file)
     {

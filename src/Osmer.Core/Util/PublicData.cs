@@ -71,7 +71,7 @@ public sealed class PublicData : Component
 
     private static void CreateFolder(string path)
     {
-        try { Directory.CreateDirectory(path); }
+        try { SafeFile.MakeFolder(path); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             EngineLog.Error(error, $"creating the folder '{path}'");

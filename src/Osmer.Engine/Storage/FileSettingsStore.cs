@@ -34,6 +34,7 @@ public sealed class FileSettingsStore : MemorySettingsStore
         try
         {
             using var turn = FileTurn.Take(path);
+            SafeFile.FreeName(path);
             var stored = Read() ?? new(Values);
             foreach (var (key, change) in done)
             {
@@ -41,7 +42,6 @@ public sealed class FileSettingsStore : MemorySettingsStore
                 else stored.Remove(key);
             }
 
-            SafeFile.FreeName(path);
             SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(stored, Format), ownerOnly: true);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -23,16 +23,18 @@ static partial class OrdinaryFile
 
     public static string ReadAllText(string path) => ReadAllText(path, Encoding.UTF8);
 
-    public static string ReadAllText(string path, Encoding encoding) => LengthOf(path) switch
+    public static string ReadAllText(string path, Encoding encoding) => HasText(path) ? File.ReadAllText(path, encoding) : "";
+
+    public static string[] ReadAllLines(string path) => HasText(path) ? File.ReadAllLines(path) : [];
+
+    public static IEnumerable<string> ReadLines(string path) => HasText(path) ? File.ReadLines(path) : [];
+
+    private static bool HasText(string path) => LengthOf(path) switch
     {
-        0 => "",
+        0 => false,
         > MostLetters => throw new IOException($"'{path}' is too large for a text."),
-        _ => File.ReadAllText(path, encoding),
+        _ => true,
     };
-
-    public static string[] ReadAllLines(string path) => LengthOf(path) == 0 ? [] : File.ReadAllLines(path);
-
-    public static IEnumerable<string> ReadLines(string path) => LengthOf(path) == 0 ? [] : File.ReadLines(path);
 
     private static Stream Open(string path, FileShare share) =>
         LengthOf(path) == 0 ? new MemoryStream([], writable: false) : new FileStream(path, FileMode.Open, FileAccess.Read, share);

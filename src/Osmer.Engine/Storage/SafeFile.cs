@@ -55,6 +55,9 @@ public static class SafeFile
     /// <summary>Frees the name of a file without which nothing goes on, where copying has left a folder or a link that leads nowhere.</summary>
     public static void FreeName(string path) => InTheWay.SetAside(path);
 
+    /// <summary>Makes a folder of the program's own, where copying may have left a file. A folder that a person has named is none.</summary>
+    public static void MakeFolder(string path) => InTheWay.MakeFolder(path);
+
     /// <summary>
     /// Opens a file that is written bit by bit, and so in its place. It writes to nothing else that may lie there:
     /// a link would lead to somebody's file, and a pipe would wait for its reader.
@@ -145,8 +148,17 @@ public static class SafeFile
     private static void Write(string path, bool ownerOnly, Action<FileStream> write)
     {
         if (!MayWrite(path)) throw new UnauthorizedAccessException($"'{path}' lies outside of '{OnlyFolder.Value}', where alone files are made here.");
-        if (OnlyFolder.Value is not null) FreeName(path);
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
+        if (OnlyFolder.Value is null)
+        {
+            Directory.CreateDirectory(folder);
+        }
+        else
+        {
+            MakeFolder(folder);
+            FreeName(path);
+        }
+
         var beside = $"{path}.{Guid.NewGuid():N}.new";
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, BufferSize = 1 << 16 };
         if (ownerOnly && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;

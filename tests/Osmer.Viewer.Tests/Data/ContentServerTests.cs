@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using Newtonsoft.Json.Linq;
 using Osmer.ContentServer;
@@ -72,6 +73,26 @@ public sealed class ContentServerTests : IAsyncLifetime
 
         static string Nested(int depth) => new string('[', depth) + new string(']', depth);
         IEnumerable<string?> Titles() => Json.Parse(File.ReadAllText(file)).Select(mark => (string?)mark["title"]);
+    }
+
+    [Theory]
+    [InlineData("ln -s missing marks.json")]
+    [InlineData("mkfifo marks.json")]
+    [InlineData("truncate -s 2G marks.json")]
+    [InlineData("ln -s own marks.json.new")]
+    [InlineData("rm -r files && touch files")]
+    public async Task Whatever_lies_in_the_place_of_its_files_views_are_saved_and_nothing_else_is_written_to(string planted)
+    {
+        File.WriteAllText(Path.Combine(server.Folder, "own"), "own");
+#pragma warning disable RS0030 // .NET can't make a pipe.
+        using (var planting = Process.Start(new ProcessStartInfo("sh", ["-c", planted]) { WorkingDirectory = server.Folder })!) await planting.WaitForExitAsync();
+#pragma warning restore RS0030
+        await using var next = new Server(server.Folder);
+        using var saved = await next.Client.PostAsync(next.Address + "/somatrix/app/marker/new/save", new StringContent("{\"title\":\"mine\"}"));
+        Assert.Equal(HttpStatusCode.OK, saved.StatusCode);
+        Assert.Equal("mine", (string?)Assert.Single(Json.Parse(File.ReadAllText(Path.Combine(server.Folder, "marks.json"))))["title"]);
+        Assert.Equal("own", File.ReadAllText(Path.Combine(server.Folder, "own")));
+        Assert.False(File.Exists(Path.Combine(server.Folder, "missing")));
     }
 
     [Fact]

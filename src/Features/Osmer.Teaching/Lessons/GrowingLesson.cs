@@ -33,7 +33,7 @@ public sealed class GrowingLesson : IDisposable
     {
         try
         {
-            Directory.CreateDirectory(folder);
+            SafeFile.MakeFolder(folder);
             return new GrowingLesson($"{folder}{time}.{Guid.NewGuid():N}{Ending}");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

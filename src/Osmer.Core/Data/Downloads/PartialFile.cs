@@ -9,7 +9,8 @@ public sealed class PartialFile(string path)
 
     public string Path { get; } = path;
 
-    public long Length => File.Exists(Path) ? new FileInfo(Path).Length : 0;
+    /// <summary>Nothing is added to what a link leads to.</summary>
+    public long Length => new FileInfo(Path) is { Exists: true, LinkTarget: null } file ? file.Length : 0;
 
     /// <summary>What the server calls the file, without any folder.</summary>
     public string? ServerName { get; private set; }

@@ -87,7 +87,8 @@ public sealed class FileTransfer
         var isRest = answer.StatusCode == HttpStatusCode.PartialContent;
         temporary.Note(answer);
         Begin(isRest ? temporary.Length : 0, answer.Content.Headers.ContentLength);
-        using var file = File.Open(temporary.Path, isRest ? FileMode.Append : FileMode.Create);
+        using var file = SafeFile.OpenInPlace(temporary.Path, isRest ? FileMode.OpenOrCreate : FileMode.Create, FileShare.Read);
+        file.Seek(0, SeekOrigin.End);
         await WebLink.Receive(answer.Content, file, limit, silence, count => Interlocked.Add(ref received, count)).ConfigureAwait(false);
     }
 
