@@ -24,7 +24,7 @@ internal static partial class WordForms
         pubis pubic
         sacrum sacral
         skull cranial
-        vertebra vertebral spinal
+        vertebra vertebrae vertebral spinal
         rib ribs costal
         wrist carpal
         finger digital
@@ -83,6 +83,7 @@ internal static partial class WordForms
         canal meatus
         recess pouch
         node nodi
+        system tract apparatus systema
         greater major majus
         lesser minor minus
         great large magna magnus
