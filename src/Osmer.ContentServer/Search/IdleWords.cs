@@ -7,21 +7,27 @@ internal static partial class IdleWords
 {
     private static readonly HashSet<string> Fillers =
     [
-        "a", "the", "of", "in", "left", "right", "sinister", "sinistra", "sinistrum", "dexter", "dextra", "dextrum", "muscle", "muscles", "bone", "bones", "area", "region",
+        "a", "the", "of", "in", "my", "your", "you", "on", "at", "to", "for", "from", "with", "and", "that", "is", "behind",
+        "left", "right", "sinister", "sinistra", "sinistrum", "dexter", "dextra", "dextrum", "area", "region",
         "pain", "ache", "injury", "tear", "torn", "strain", "sprain", "fracture", "fractured", "broken", "syndrome",
         "infection", "inflammation", "swelling", "surgery", "replacement", "cancer",
     ];
+
+    /// <summary>People say "deltoid muscle", which the names leave out, but also "neck muscles", which they don't.</summary>
+    private static readonly HashSet<string> Tissues = ["muscle", "muscles", "bone", "bones"];
 
     /// <summary>The same in a language that writes no blanks.</summary>
     private static readonly string[] JoinedFillers = ["穴位", "穴", "左侧", "右侧", "左", "右"];
 
     private static readonly HashSet<string> Kinds =
     [
-        "muscle", "muscles", "nerve", "nerves", "artery", "arteries", "vein", "veins", "bone", "bones", "joint", "joints", "ligament", "ligaments", "tendon", "tendons", "disc", "discs",
+        "muscle", "muscles", "nerve", "nerves", "artery", "arteries", "vein", "veins", "bone", "bones", "joint", "joints", "ligament", "ligaments", "tendon", "tendons", "disc", "discs", "behind", "bottom",
         "肌肉", "神经", "动脉", "静脉", "血管", "骨头", "骨骼", "关节", "韧带", "肌腱", "淋巴",
     ];
 
-    public static bool Contains(string word) => Fillers.Contains(word);
+    public static bool Contains(string word) => Fillers.Contains(word) || Tissues.Contains(word);
+
+    public static bool IsTissue(string word) => Tissues.Contains(word);
 
     /// <summary>Whether it is what all structures of one kind are called.</summary>
     public static bool IsKind(string letters) => Kinds.Contains(letters);

@@ -95,7 +95,7 @@ internal sealed partial class SearchIndex
 
         /// <summary>Whether its name has just these words, in any order and form: "fibular head" is the head of the fibula, rather than a ligament of it.</summary>
         public bool IsSaidWith(IReadOnlyCollection<SpokenName[]> typed) =>
-            typed.Count > 1 && names[0].Words.Where(word => !IdleWords.Contains(word)).ToList() is var own && own.Count == typed.Count
+            typed.Count > 1 && names[0].Words.Where(word => !IdleWords.Contains(word) || IdleWords.IsTissue(word)).ToList() is var own && own.Count == typed.Count
             && typed.All(forms => Array.Exists(forms, form => own.Contains(form.Letters)));
 
         /// <summary>So many letters has the longest of its names that stands in what was typed. Words for all nerves or veins tell none.</summary>
@@ -115,6 +115,6 @@ internal sealed partial class SearchIndex
             : Match.None;
 
         private bool IsShortened(SpokenName typed) =>
-            typed.Letters.Length >= FewestInitials && names.Exists(name => name.Breaks.Count == typed.Letters.Length - 1 && name.Initials == typed.Letters);
+            typed.Letters.Length >= FewestInitials && names.Exists(name => name.Breaks.Count >= typed.Letters.Length - 1 && name.Initials == typed.Letters);
     }
 }

@@ -81,21 +81,24 @@ internal sealed partial class SearchIndex
         // "Left lung" is the lung before it is a lobe or fissure of it.
         var bare = new SpokenName(string.Join(' ', key.Split(' ').Where(word => !IdleWords.Contains(word))));
         var saysMore = bare.Letters.Length > 0 && bare.Letters != typed.Letters;
-        var words = WordsOf(NearName.InEnglish(key) ?? key);
+        var english = NearName.InEnglish(key);
+        var words = WordsOf(english ?? key);
+        var more = english is null ? WordsOf(key, withTissues: true) : words;
         yield return Ranked(
-            row => row.ClosenessTo(typed, isShort) is var match && match > Match.Initials && ((saysMore && row.ClosenessTo(bare) <= Match.OtherName) || row.IsSaidWith(words)) ? Match.Initials : match,
+            row => row.ClosenessTo(typed, isShort) is var match && match > Match.Initials && ((saysMore && row.ClosenessTo(bare) <= Match.OtherName) || row.IsSaidWith(more)) ? Match.Initials : match,
             typed);
         // "SIJ" is neither a part of a word nor a slip.
         if (isShort && key.Length <= MostInitials) yield break;
         foreach (var said in new[] { TypedLetters.WithNumerals(key), WordForms.Learned(key) })
             if (said != key) yield return Suggest(said);
-        key = NearName.InEnglish(key) ?? key;
+        key = english ?? key;
+        if (more.Count > words.Count && words.Count > 0) yield return Ranked(row => row.ClosenessTo(more));
         if (words.Count > 0) yield return Ranked(row => row.ClosenessTo(words));
         var isChinese = WordsHelper.HasChinese(key);
         if (isChinese && new SpokenName(IdleWords.LeftOut(key)) is { Letters.Length: >= FewestInOrder } parts) yield return Ranked(row => row.HasInOrder(parts) ? Match.Within : Match.None);
-        if (key.Any(char.IsAsciiDigit)) yield break;
-        if (string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound) yield return Ranked(row => row.SoundsLike(sound, isChinese) ? Match.Within : Match.None);
-        if (key.All(char.IsAscii)) yield return NearTo(new NearName(key, KnownWords));
+        var hasNumber = key.Any(char.IsAsciiDigit);
+        if (!hasNumber && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound) yield return Ranked(row => row.SoundsLike(sound, isChinese) ? Match.Within : Match.None);
+        if (!hasNumber && key.All(char.IsAscii)) yield return NearTo(new NearName(key, KnownWords));
         // "Kidney infection" says more than any name, but it says which organ.
         if (keywords.Max(row => row.LongestWithin(typed)) is > 0 and var longest) yield return Ranked(row => row.LongestWithin(typed) == longest ? Match.Within : Match.None);
     }
@@ -118,10 +121,10 @@ internal sealed partial class SearchIndex
     }
 
     /// <summary>Each word in all its forms.</summary>
-    private static List<SpokenName[]> WordsOf(string key) =>
+    private static List<SpokenName[]> WordsOf(string key, bool withTissues = false) =>
         [.. ScriptChange().Replace(IdleWords.LeftOut(key), " ").ToLowerInvariant()
             .Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-            .Where(word => !IdleWords.Contains(word))
+            .Where(word => !IdleWords.Contains(word) || (withTissues && IdleWords.IsTissue(word)))
             .Select(word => WordForms.Of(word).Select(form => new SpokenName(form)).ToArray())];
 
     private static List<JObject> Read(SqliteConnection connection, string table)

@@ -40,8 +40,8 @@ internal sealed partial class SpokenName
 
     public IEnumerable<string> Words => Breaks.Prepend(0).Zip(Breaks.Append(Letters.Length), (from, to) => Letters[from..to]);
 
-    /// <summary>As clinicians shorten it: "SMA" for a superior mesenteric artery.</summary>
-    public string Initials => string.Concat(Breaks.Prepend(0).Select(place => Letters[place]));
+    /// <summary>As clinicians shorten it: "SMA" for a superior mesenteric artery, "ADM" for an abductor digiti minimi, be it of the hand or the foot.</summary>
+    public string Initials => string.Concat(Words.TakeWhile(word => word != "of").Select(word => word[0]));
 
     public bool BeginsWithWords(SpokenName typed) => Breaks.Contains(typed.Letters.Length) && Has(typed, 0);
 
@@ -92,7 +92,7 @@ internal sealed partial class SpokenName
     [GeneratedRegex("ae|(?<!t)oe")]
     private static partial Regex Diphthong();
 
-    [GeneratedRegex(@"^[A-Z][A-Za-z]*\d+$")]
+    [GeneratedRegex(@"^[A-Z][A-Za-z-]*\d+$")]
     private static partial Regex Code();
 
     /// <summary>Of a code so many must be typed: the letters, and of a whole word its number, too, for who looks for the spleen wants no point.</summary>

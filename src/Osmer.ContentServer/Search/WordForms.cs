@@ -34,7 +34,7 @@ internal static partial class WordForms
         armpit axilla axillary
         groin inguinal
         buttock gluteal
-        neck cervical collum cervix
+        neck cervical collum
         head caput
         body shaft corpus
         angle angulus
@@ -76,7 +76,7 @@ internal static partial class WordForms
         gullet oesophagus oesophageal
         skin cutaneous
         foot pedal pedis
-        artery pulse
+        artery arteries pulse
         tubercle tuberosity tuber tuberculum
         sulcus groove fissure
         opening orifice ostium
@@ -105,10 +105,13 @@ internal static partial class WordForms
     private static readonly (string Said, string Written)[] Chinese =
     [
         .. """
-            肌肉 肌;骨头 骨;脖子 颈;屁股 臀;胳膊 臂;手臂 臂;大腿 股;膝盖 膝;脚踝 踝;脚腕 踝;手腕 腕;手指 指;指头 指;脚趾 趾;肚子 腹;后背 背;肩膀 肩;胸口 胸;
+            肌肉 肌;骨头 骨;胳臂 臂;膀臂 臂;脖子 颈;屁股 臀;胳膊 臂;手臂 臂;大腿 股;膝盖 膝;脚踝 踝;脚腕 踝;手腕 腕;手指 指;指头 指;脚趾 趾;肚子 腹;后背 背;肩膀 肩;胸口 胸;
             眼睛 眼;耳朵 耳;鼻子 鼻;舌头 舌;牙齿 牙;脑袋 头;心脏 心;肝脏 肝;肾脏 肾;脾脏 脾;胰腺 胰;下颚 下颌;脚 足;胯 髋;部 ;上的 ;里的 ;下的 ;的 
             """.Split([';', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(pair => pair.TrimStart().Split(' ')).Where(pair => pair.Length > 1).Select(pair => (pair[0], pair[1])),
     ];
+
+    /// <summary>Taenia and taeniae, bronchus and bronchi, labium and labia, either way.</summary>
+    private static readonly (string One, string Other)[] LatinNumbers = [("a", "ae"), ("ae", "a"), ("us", "i"), ("i", "us"), ("um", "a"), ("a", "um")];
 
     private static readonly ILookup<string, string> Others =
         (from line in Alike.Split('\n') let words = line.Split(' ') from word in words from other in words where other != word select (word, other)).ToLookup(pair => pair.word, pair => pair.other);
@@ -116,12 +119,14 @@ internal static partial class WordForms
     /// <summary>What was typed in the words of the names: 腹肌 for 肚子肌肉.</summary>
     public static string Learned(string text) => Chinese.Aggregate(text, (said, pair) => said.Replace(pair.Said, pair.Written, StringComparison.Ordinal));
 
-    /// <summary>The word first, then its singular, then what means the same.</summary>
+    /// <summary>The word first, then its singular and plural, then what means the same.</summary>
     public static IEnumerable<string> Of(string word)
     {
         var single = Plural().Replace(word, "");
         if (single.EndsWith("ie", StringComparison.Ordinal)) single = $"{single[..^2]}y";
-        return new[] { word, single }.Concat(Others[word]).Concat(Others[single]).Distinct();
+        // "Coronaria" is no noun.
+        var latin = from ending in LatinNumbers where word.Length > ending.One.Length + 3 && !word.EndsWith("aria", StringComparison.Ordinal) && word.EndsWith(ending.One, StringComparison.Ordinal) select word[..^ending.One.Length] + ending.Other;
+        return new[] { word, single, $"{single}s" }.Concat(latin).Concat(Others[word]).Concat(Others[single]).Distinct();
     }
 
     /// <summary>"Trapezius" and "pelvis" are none.</summary>

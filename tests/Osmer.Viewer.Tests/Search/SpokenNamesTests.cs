@@ -66,6 +66,7 @@ public sealed class SpokenNamesTests
         AC joint = Acromioclavicular ligament; costa prima = First rib; arteria coronaria dextra = Right coronary artery;
         femoral head = Head of femur; kidney vein = Left renal vein; caput humeri = Head of humerus;
         torn ACL = Anterior cruciate ligament; carpal tunnel syndrome = Carpal tunnel; posterior interosseous nerve = Deep branch of radial nerve; pedal pulse = Dorsalis pedis artery;
+        muscle of neck = Muscles of the neck; kidney infection = Kidney; urinary tract = Urinary system; ADM = Abductor digiti minimi of hand; segment 4 liver = Liver;
         肚子肌肉 = 腹肌; 脚踝韧带 = 踝关节韧带; 股骨髁 = 股骨内侧髁; 胃炎 = 胃; Yang Ling Chuan = Yanglingquan; Lieh Ch'üeh = Lieque; Chi Tse = Chize;
         足3里 = 足三里; 3阴交 = 三阴交; 第3腰椎 = 第三腰椎; 第12胸椎 = 第十二胸椎; 股4头肌 = 股四头肌; 12指肠 = 十二指肠; 颈7 = 第七颈椎;
         """;
