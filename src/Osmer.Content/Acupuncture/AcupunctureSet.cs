@@ -60,7 +60,7 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
                 if (needling.IsNeedled) members.Add(set.AddPart(Chart.Needle(ball) + suffix, needle, (way.Tip - way.Direction * NeedleLength / 2) * side, way.Direction * side, 1));
             }
         }
-        return set.AddGroup(point["code"], members, first.Ground == Skin.Flank ? "acuBelowArm" : "");
+        return set.AddGroup(point["code"], members, first.Ground == Skin.Flank ? "acuBelowArm" : first.IsOnFingertip ? "acuFingertip" : "");
     }
 
     private static NeedleWay Standing(NeedleWay needle, Displacement way) => needle with { Entry = way.Moved(needle.Entry), Tip = way.Moved(needle.Tip) };

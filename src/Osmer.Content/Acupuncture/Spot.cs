@@ -9,6 +9,8 @@ public sealed record Spot(Vector3 Point, Vector3 Outward, string Ground, float C
     /// <summary>The bone of a limb from which it is measured: there "out" and "front" turn with that.</summary>
     public Part? Limb { get; init; }
 
+    public bool IsOnFingertip => Ground == Skin.Arm && Limb?.Name.StartsWith("distal_", StringComparison.Ordinal) == true;
+
     /// <summary>It has a twin on the right side of the body.</summary>
     public bool IsPaired => Point.X > 2;
 

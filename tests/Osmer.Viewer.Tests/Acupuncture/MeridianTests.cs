@@ -76,6 +76,17 @@ public sealed class MeridianTests
         Assert.All(bench.View.Plates.Shown, plate => Assert.True(plate.Box.Top <= lowest.Y));
     }
 
+    [Fact]
+    public void A_fingertip_is_named_from_all_sides()
+    {
+        using var bench = new AcuBench(Stomach);
+        var set = bench.View.CurrenLoadBlueformSet!;
+        set.FindDeep("ST36")!.Tag = "acuFingertip";
+        set.Transform.RotateAround(set.FindDeep("Qiu_ST36")!.Transform.Position, Vector3.UnitY, 180);
+        bench.Rest();
+        Assert.Equal(["Qiu_ST36"], bench.View.Plates!.Shown.Select(plate => plate.Sphere.Name));
+    }
+
     /// <summary>Few names fit at the right, and at the left a panel ends just before the body.</summary>
     [Fact]
     public void No_name_stands_on_the_points_while_one_side_of_the_body_is_free()

@@ -9,6 +9,9 @@ public sealed class ACUData : Component
     /// <summary>Of a point on the flank, before which the arm hangs.</summary>
     internal const string BelowArmTag = "acuBelowArm";
 
+    /// <summary>Of a point at the end of a finger.</summary>
+    internal const string FingertipTag = "acuFingertip";
+
     private const string Points = "Points";
 
     /// <summary>A file gives no name twice, so after this stands what tells the twins on the right side and the further balls of a point apart.</summary>

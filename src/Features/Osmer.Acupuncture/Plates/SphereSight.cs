@@ -43,7 +43,9 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
                 var pixel = camera.WorldToScreen(Vector3.Transform(seen.Local, toWorld));
                 var place = seen.Place = ui.FromScreen(new(pixel.X, pixel.Y));
                 var isInRoom = pixel.Z > 0 && (tallRoom.Contains(place.X, place.Y) || wideRoom.Contains(place.X, place.Y));
-                seen.IsFacing = isInRoom && seen.Sphere.ActiveSelf && Vector3.Dot(seen.Outward, Vector3.Normalize(eye - seen.Local)) > Grazing;
+                // Lines end at fingertips, so their points are named from all sides.
+                seen.IsFacing = isInRoom && seen.Sphere.ActiveSelf
+                    && (seen.Point.IsOnFingertip || Vector3.Dot(seen.Outward, Vector3.Normalize(eye - seen.Local)) > Grazing);
                 if (!isInRoom) continue;
                 (left, right) = (MathF.Min(left, place.X), MathF.Max(right, place.X));
                 if (seen.Sphere.ActiveSelf) shownRight = MathF.Max(shownRight, place.X);
