@@ -38,7 +38,7 @@ public sealed class PageFiles(string deckFolder, string remoteFolder, int pageNu
         {
             if (AddressOfMissing(fileName) is not { } address) return await Task.Run(() => SoundClip.Read(path)).ConfigureAwait(false);
             var reply = await WebLink.Current.Get(address).ConfigureAwait(false);
-            if (!reply.IsSuccess) throw new IOException($"{reply.Error} {address}");
+            if (!reply.IsSuccess) throw new IOException(reply.Error);
             return await Task.Run(() => ReadSound(reply.Body, Path.GetExtension(path))).ConfigureAwait(false);
         }
         catch (Exception error) when (error is not OutOfMemoryException)
