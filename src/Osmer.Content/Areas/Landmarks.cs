@@ -85,7 +85,8 @@ public sealed class Landmarks : IAreaSubject
                     };
                     table.Add(row);
                     // From her bone, too, one gets to its landmarks: they are shown on the shared one, which has her form then.
-                    if (names.HersFor(box.Site.Part, side.Key) is { } hers) table.Add(new Dictionary<string, string>(row) { ["sm_name"] = hers, ["split_name"] = "", ["high_r"] = "" });
+                    if (box.Site.Part.Tissue == "bone" && entry.Type != Points && names.HersFor(box.Site.Part, side.Key) is { } hers)
+                        table.Add(new Dictionary<string, string>(row) { ["sm_name"] = hers, ["split_name"] = "", ["high_r"] = "" });
                 }
             }
         }
