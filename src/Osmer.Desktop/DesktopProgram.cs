@@ -74,8 +74,7 @@ public sealed class DesktopProgram : IDisposable
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var others = new RuntimeThreads();
-        using var collector = new BackgroundCollector();
-        world.Resting += BackgroundCollector.Compact;
+        using var collector = new BackgroundCollector(world);
         if (options.Script is null || script.Read(options.Script)) world.Routines.Start(this, Begin());
         var (last, hurried) = (SdlWindow.Now, false);
         while (!quits && !world.IsAskedToQuit && !IsClosed() && Failure is null && (options.Script is null || !begun || script.IsRunning))

@@ -50,6 +50,7 @@ public static class QualityManager
         Timers.registerOnetimeTimer(IdleTimer, now.IsPowerSaving ? now.IdleDelayPowerSaving : now.IdleDelayNormal, enterIdel);
         if (!now.IsIdle) return;
         now.IsIdle = false;
+        World.EndRest();
         osmer_log.osmer_write_log("close power saving!");
         ApplyFrameRate();
     }

@@ -10,8 +10,8 @@ namespace Osmer.Engine;
 /// that lets new ones go first always gets it in time. On Linux only: elsewhere that is the runtime's own affair.
 /// </summary>
 /// <remarks>
-/// After a large view the runtime would also keep what that has left, for hours: it gives back only a little with each look, and seldom looks.
-/// So there are more looks for as long as much lies unused.
+/// The runtime would also keep what a large view has left, for hours. With each look it gives back a little of it, so there are more looks for as long
+/// as much lies unused. What lies between things that are still needed goes only while everything stands still, so that waits until nobody works.
 /// </remarks>
 public sealed class BackgroundCollector : IDisposable
 {
@@ -32,16 +32,23 @@ public sealed class BackgroundCollector : IDisposable
     /// <summary>While the runtime's helper is there, it can be left to itself.</summary>
     private static readonly TimeSpan HelperStays = TimeSpan.FromSeconds(16);
 
+    /// <summary>So many times it is seen whether all can go back. A look takes a moment to tell what has become unused.</summary>
+    private const int Chances = 12;
+
     private static volatile bool hasLost;
 
-    /// <summary>What the runtime held after the last time that all unused memory went back.</summary>
-    private static long kept;
-
     private readonly ManualResetEventSlim ended = new();
+    private readonly World world;
+    private volatile int chances;
     private int looks;
 
-    public BackgroundCollector()
+    /// <summary>What the runtime held after all had gone back, and how much of that lay unused even so.</summary>
+    private (long Held, long Unused) least;
+
+    public BackgroundCollector(World world)
     {
+        this.world = world;
+        world.Resting += () => chances = Chances;
         GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
         new Thread(Run) { IsBackground = true, Name = "Memory" }.Start();
     }
@@ -49,39 +56,40 @@ public sealed class BackgroundCollector : IDisposable
     /// <summary>To be told when something large has gone, for the runtime only counts what comes.</summary>
     public static void GiveBack() => hasLost = true;
 
-    /// <summary>Gives back all that lies unused, also between what isn't. That stops everything for a moment, so it is for when nobody works.</summary>
-    public static void Compact()
-    {
-        if (GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes > kept + MostUnused) _ = Task.Run(CompactNow);
-
-        static void CompactNow()
-        {
-#pragma warning disable RS0030 // Nobody waits for a frame.
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-#pragma warning restore RS0030
-            kept = GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes;
-        }
-    }
-
     public void Dispose() => ended.Set();
 
     private void Run()
     {
         var priority = 0;
         if (OperatingSystem.IsLinux() && SetScheduler(0, LetsOthersGoFirst, ref priority) != 0) return;
-        var (least, counted, since) = (0L, -1, 0L);
+        var (lowest, counted, since) = (0L, -1, 0L);
         while (!ended.Wait(Pause))
         {
             var (now, count) = (GC.GetTotalMemory(forceFullCollection: false), GC.CollectionCount(GC.MaxGeneration));
-            if (count != counted) (counted, since, least) = (count, Stopwatch.GetTimestamp(), now);
-            least = Math.Min(least, now);
-            var hasGrown = OperatingSystem.IsLinux() && now >= least + Growth && Stopwatch.GetElapsedTime(since) >= HelperStays;
+            if (count != counted) (counted, since, lowest) = (count, Stopwatch.GetTimestamp(), now);
+            lowest = Math.Min(lowest, now);
+            var hasGrown = OperatingSystem.IsLinux() && now >= lowest + Growth && Stopwatch.GetElapsedTime(since) >= HelperStays;
+            if (hasLost) chances = Chances;
             if (hasLost || hasGrown) (hasLost, looks) = (false, 0);
-            else if (!MayGiveBack()) continue;
+            else if (GivesAllBack(now) || !MayGiveBack()) continue;
 #pragma warning disable RS0030 // It holds up no frame, but prevents what would.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 #pragma warning restore RS0030
         }
+    }
+
+    private bool GivesAllBack(long used)
+    {
+        if (!world.IsResting || chances == 0) return false;
+        chances--;
+        var held = GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes;
+        if (held <= least.Held + MostUnused && held - used <= least.Unused + MostUnused) return false;
+#pragma warning disable RS0030 // Nobody waits for a frame.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+#pragma warning restore RS0030
+        held = GC.GetGCMemoryInfo(GCKind.Any).TotalCommittedBytes;
+        (least, chances) = ((held, held - GC.GetTotalMemory(forceFullCollection: false)), 0);
+        return true;
     }
 
     private bool MayGiveBack()

@@ -115,6 +115,9 @@ public sealed class World
     /// <summary>The window is hidden, or the person has turned to something else, as to a call: what counts his time waits.</summary>
     public bool IsLeftAlone => isPaused || !isFocused;
 
+    /// <summary>Nobody has worked for a while, and nothing moves by itself.</summary>
+    public bool IsResting { get; private set; }
+
     /// <summary>Whether anybody looks. Of pictures that nobody sees, few are drawn, besides those that something reads.</summary>
     public bool IsSeen { get; set; } = true;
 
@@ -149,7 +152,13 @@ public sealed class World
     private double PauseAfterPicture => !IsSeen ? LongestPause
         : IsLoading && !Input.IsBusy ? Math.Clamp(LoadingPause * PictureTime.TotalSeconds, ShortestPause, LongestPause) : 0;
 
-    public void Rest() => Resting?.Invoke();
+    public void Rest()
+    {
+        IsResting = true;
+        Resting?.Invoke();
+    }
+
+    public void EndRest() => IsResting = false;
 
     /// <summary>Runs one frame; the clock was turned and the input fed before.</summary>
     public void Frame()
