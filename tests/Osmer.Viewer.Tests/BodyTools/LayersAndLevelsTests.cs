@@ -112,6 +112,13 @@ public sealed class LayersAndLevelsTests : IDisposable
         bench.Body.Do("Hide undo redo");
         Assert.Equal("四肢* 四肢 肱骨", Chain);
         Assert.Contains("everything", bench.Texts);
+
+        bench.Body.Do("multi undo");
+        Assert.Equal("四肢* 四肢 肱骨", Chain);
+        bench.Body.Send(SceneMessageCMD.ModelClick, "Head_1", FunctionID.SearchFunction);
+        Assert.Equal("", Chain);
+        bench.Body.Do("multi undo");
+        Assert.Equal("", Chain);
     }
 
     [Fact]
