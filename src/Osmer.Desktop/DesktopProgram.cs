@@ -59,6 +59,7 @@ public sealed class DesktopProgram : IDisposable
         input.AddTo(script);
         new UiCommands(ui, world, input).AddTo(script);
         new ProgramCommands(world, window, () => quits = true).AddTo(script);
+        new PictureCommands(world).AddTo(script);
         new CameraCommands(world).AddTo(script);
         new MessageCommands(world, viewer.Host).AddTo(script);
         world.Draw += () => drew = renderer.HasNews;
