@@ -72,6 +72,7 @@ public sealed partial class ModelSelectManager
     internal void NoteState(IReadOnlyCollection<(string Name, int Standard)> row)
     {
         if (GetCurrentSelectionInformation() is not { State: AlwaysSelelct, SelectionModelNameList.Count: > 0 } selection) return;
+        var before = new SelectionInformation(selection);
         var others = modelView.GetComingModelList();
         selection.RemoveSelelctionModels(others);
         var areHidden = others.Count == 0;
@@ -88,6 +89,13 @@ public sealed partial class ModelSelectManager
             selection.AddOthersModels(others);
             if (!areHidden) selection.FadedModelNameList.AddRange(faded);
             selection.SetState(areHidden ? AlwaysHideOthers : AlwaysTransparentOthers);
+        }
+
+        // Undo of what follows comes back to that state.
+        if (selection.State is AlwaysTransparent or AlwaysHideOthers or AlwaysTransparentOthers)
+        {
+            var command = selection.State == AlwaysHideOthers ? HideOthers : selection.State == AlwaysTransparent ? Transparent : TransparentOthers;
+            modelView.SetToLastSelectInformation(new(command, new ModelMenuOperatorEvent(before, selection)));
         }
 
         TellCommand(selection);
