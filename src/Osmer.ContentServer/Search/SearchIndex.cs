@@ -79,7 +79,7 @@ internal sealed partial class SearchIndex
         var typed = new SpokenName(key);
         if (typed.Letters.Length == 0) yield break;
         // "Left lung" is the lung before it is a lobe or fissure of it.
-        var bare = new SpokenName(string.Join(' ', key.Split(' ').Where(word => !IdleWords.Contains(word))));
+        var bare = new SpokenName(string.Join(' ', IdleWords.LeftOut(key).Split(' ').Where(word => !IdleWords.Contains(word))));
         var saysMore = bare.Letters.Length > 0 && bare.Letters != typed.Letters;
         var english = NearName.InEnglish(key);
         var words = WordsOf(english ?? key);
