@@ -18,6 +18,8 @@ public sealed class OrdinaryFileTests : IDisposable
 
         var reading = Task.Run(() => string.Join('|', new[] { pipe, toPipe, text, toText }.Select(OrdinaryFile.ReadAllText)));
         Assert.Equal("||answers|answers", await reading.WaitAsync(Waiting.Limit));
+        Assert.Null(await Task.Run(() => PictureFile.Read(toPipe)).WaitAsync(Waiting.Limit));
+        await Assert.ThrowsAnyAsync<ArgumentException>(() => Task.Run(() => SoundClip.ReadVorbis(pipe)).WaitAsync(Waiting.Limit));
         Assert.Throws<FileNotFoundException>(() => OrdinaryFile.ReadAllText(Path.Combine(folder, "missing")));
     }
 

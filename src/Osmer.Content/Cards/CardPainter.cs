@@ -22,7 +22,8 @@ internal static class CardPainter
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
         var canvas = surface.Canvas;
         canvas.Clear(SKColors.White);
-        using var figure = SKImage.FromEncodedData(pictureFile) ?? throw new ContentException($"{pictureFile} is no picture.");
+        using var encoded = Engine.PictureFile.Read(pictureFile);
+        using var figure = (encoded is null ? null : SKImage.FromEncodedData(encoded)) ?? throw new ContentException($"{pictureFile} is no picture.");
         canvas.DrawImage(figure, SKRect.Create((Width - FigureSide) / 2, FigureTop, FigureSide, FigureSide), new SKSamplingOptions(SKCubicResampler.CatmullRom));
         var name = OneLine(chinese, 11 * Millimetre, Room, bold: true);
         name.Draw(canvas, Margin, NamesTop, Ink);

@@ -146,7 +146,8 @@ internal sealed class PagePainter(string language, string pictures)
             .Select(kind => Path.Combine(pictures, name + kind))
             .FirstOrDefault(File.Exists)
             ?? throw Fault(shape, $"there is no picture '{name}' in content/courseware/pictures");
-        using var picture = SKCodec.Create(file) ?? throw Fault(shape, $"'{Path.GetFileName(file)}' is no picture that can be read");
+        using var encoded = Engine.PictureFile.Read(file);
+        using var picture = (encoded is null ? null : SKCodec.Create(encoded)) ?? throw Fault(shape, $"'{Path.GetFileName(file)}' is no picture that can be read");
         SKRect room = Between(shape);
         var size = picture.Info.Size;
         // A phone stores an upright photograph lying on its side, and the player turns it.

@@ -22,7 +22,8 @@ internal sealed class PicturePicker(HostApp host)
     /// <summary>A file that is no picture goes with the size 0; the viewer tells the user.</summary>
     private static JObject Describe(string path)
     {
-        using var codec = SKCodec.Create(path);
+        using var file = PictureFile.Read(path);
+        using var codec = file is null ? null : SKCodec.Create(file);
         var size = codec?.Info.Size ?? default;
         // Cameras store an upright photograph lying on its side.
         var (width, height) = codec?.EncodedOrigin >= SKEncodedOrigin.LeftTop ? (size.Height, size.Width) : (size.Width, size.Height);

@@ -8,6 +8,11 @@ public static class PictureFile
     /// <summary>More than cameras take; decoded, they fill 256 MB.</summary>
     public const int MostPoints = 64_000_000;
 
+#pragma warning disable RS0030 // It looks first.
+    /// <summary>What a file holds, for decoding; nothing when it is missing or empty.</summary>
+    public static SKData? Read(string path) => OrdinaryFile.HoldsNothing(path) ? null : SKData.Create(path);
+#pragma warning restore RS0030
+
     /// <summary>The picture, upright, and no finer than needed where its format can be decoded to a smaller size.</summary>
     /// <param name="shown">The pixels that it will cover, if that is known.</param>
     /// <exception cref="InvalidDataException">The data is no picture, or one with too many points.</exception>

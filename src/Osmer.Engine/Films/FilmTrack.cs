@@ -87,6 +87,7 @@ internal sealed unsafe class FilmTrack : IDisposable
 
     private int Open(string path, AVMediaType kind)
     {
+        if (OrdinaryFile.HoldsNothing(path)) throw new InvalidDataException($"The film '{path}' is empty.");
         file = ffmpeg.avformat_alloc_context();
         Must(ffmpeg.av_opt_set(file, "format_whitelist", Containers, 0));
         // With the protocol in front, no name is taken for an address.

@@ -11,7 +11,7 @@ internal sealed class VorbisSound : SoundReader
 
     public VorbisSound(string path)
     {
-        reader = new VorbisReader(path);
+        reader = new VorbisReader(OrdinaryFile.OpenRead(path));
         (Channels, Rate, Seconds) = (reader.Channels, reader.SampleRate, (double)reader.TotalSamples / reader.SampleRate);
         decoded = new float[Channels * 4096];
         piece = new short[decoded.Length];

@@ -7,6 +7,9 @@ public static partial class OrdinaryFile
 {
     private static readonly EnumerationOptions Everywhere = new() { RecurseSubdirectories = true, AttributesToSkip = 0, IgnoreInaccessible = false };
 
+    /// <summary>For those who hand the path to a library that opens the file itself.</summary>
+    public static bool HoldsNothing(string path) => LengthOf(path) == 0;
+
     /// <summary>The files of a folder and those below it. Links to files are such too, but none to a folder is followed: it may lead back, or to the whole disk.</summary>
     public static IEnumerable<string> AllIn(string folder, string pattern = "*") => new FileSystemEnumerable<string>(folder, PathOf, Everywhere)
     {

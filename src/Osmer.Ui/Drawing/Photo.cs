@@ -22,7 +22,7 @@ public sealed class Photo(SKImage image) : UiPicture, IDisposable
 
     public static Photo FromBytes(byte[] encoded) => FromEncoded(SKData.CreateCopy(encoded), "This");
 
-    public static Photo FromFile(string path) => FromEncoded(SKData.Create(path), $"'{path}'");
+    public static Photo FromFile(string path) => FromEncoded(PictureFile.Read(path), $"'{path}'");
 
     /// <summary>Takes a picture of the engine, such as one read back from the screen.</summary>
     public static Photo FromPicture(Picture picture) => new(picture.ToImage());

@@ -47,7 +47,7 @@ public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 des
     internal static SKImage? Read(string? path, SKSizeI size)
     {
         if (!File.Exists(path)) return null;
-        using var encoded = SKData.Create(path);
+        using var encoded = PictureFile.Read(path);
         using var decoded = PictureFile.Decode(encoded, size);
         using var surface = SKSurface.Create(new SKImageInfo(
             size.Width, size.Height, SKColorType.Bgra8888, decoded.AlphaType == SKAlphaType.Opaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
