@@ -34,6 +34,21 @@ public class SkinSeamTests
         Assert.InRange(open.Count(gap => gap > 2), 0, open.Count / 500);
     }
 
+    /// <summary>Where its distance jumps, the surface has a step, which shows as a dark slit.</summary>
+    [Fact]
+    public void The_large_ear_has_no_slits()
+    {
+        const float little = 0.01f;
+        var auricle = Description.Read(Chart.FolderIn(Path.Combine(SampleContentTests.Root(), "content"))).ShapeNamed("auricle");
+        var steps = from place in Mesher.Build(auricle, 1).Mesh.Positions
+                    from way in (Vector3[])[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ]
+                    from i in Enumerable.Range(-20, 40)
+                    let at = place + i * little * way
+                    where MathF.Abs(auricle.Distance(at + little * way) - auricle.Distance(at)) > 2 * little
+                    select at;
+        Assert.Empty(steps);
+    }
+
     /// <summary>By their places, for vertices are doubled where a mesh is unfolded.</summary>
     private static List<(Vector3 From, Vector3 To)> Rim(Mesh mesh)
     {
