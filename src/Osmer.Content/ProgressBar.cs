@@ -13,16 +13,16 @@ public sealed class ProgressBar(TextWriter output, bool terminal) : IProgress<Bu
     {
         lock (key)
         {
-            foreach (var warning in value.Warnings ?? []) output.WriteLine($"{(terminal ? "\r\x1b[K" : "")}Warning: {warning}");
+            foreach (var warning in value.Warnings ?? []) Write($"{(terminal ? "\r\x1b[K" : "")}Warning: {warning}{Environment.NewLine}");
             var percent = (int)(value.Fraction * 100);
             var step = terminal ? percent : percent / 25;
             if (step <= shown || ended) return;
-            if (shown < 0 && !terminal) output.WriteLine("Building the content, which may take some minutes the first time.");
+            if (shown < 0 && !terminal) Write("Building the content, which may take some minutes the first time." + Environment.NewLine);
             shown = step;
             if (terminal)
-                output.Write($"\r\x1b[KBuilding the content {Bar(value.Fraction)} {percent,3} %  {value.Doing}");
+                Write($"\r\x1b[KBuilding the content {Bar(value.Fraction)} {percent,3} %  {value.Doing}");
             else if (step > 0)
-                output.WriteLine($"{percent} %");
+                Write($"{percent} %{Environment.NewLine}");
         }
     }
 
@@ -31,8 +31,20 @@ public sealed class ProgressBar(TextWriter output, bool terminal) : IProgress<Bu
     {
         lock (key)
         {
-            if (terminal && shown >= 0 && !ended) output.Write("\r\x1b[K");
+            if (terminal && shown >= 0 && !ended) Write("\r\x1b[K");
             ended = true;
+        }
+    }
+
+    private void Write(string text)
+    {
+        try
+        {
+            output.Write(text);
+        }
+        catch (IOException)
+        {
+            // The output goes to a full disk, or the terminal is gone; the content is built all the same.
         }
     }
 

@@ -29,7 +29,7 @@ public sealed class ProgramTests : IDisposable
 #pragma warning restore RS0030
             "--offscreen", "--detail", "small", "--script", PathOf("script.txt"), "--data", PathOf("data")]);
         await program.WaitForExitAsync().WaitAsync(ProgramRuns.Limit);
-        Assert.Equal(0, program.ExitCode);
+        Assert.True(program.ExitCode == 0, File.ReadAllText(PathOf("data/last-start.log")));
     }
 
     [Fact]
