@@ -77,11 +77,21 @@ public sealed class AcupointTests
             Assert.True(nearest > 0, $"{code} lies on a spine of {spines}");
         }
 
+        // In the openings of the sacrum it goes on where the bone beside it has begun.
+        var sacrum = parts["sacrum"].Whole;
+        foreach (var code in (string[])["BL31", "BL32", "BL33", "BL34"])
+        {
+            var point = places.Find(code).Point;
+            Assert.True(BoneBelow(point) - BoneBelow(point - 7 * Vector3.UnitX) > 10, $"{code} lies beside its opening");
+        }
+
         // Near isn't enough where a text says "in front of": a step back must lead towards the tendon.
         var tendon = parts["calcaneal_tendon"].Whole;
         Assert.All((string[])["KI4", "KI7", "KI3"], code => Assert.True(tendon.Distance(places.Find(code).Point - 5 * Vector3.UnitZ) < tendon.Distance(places.Find(code).Point), code));
 
         Vector3 At(string code) => standing.Posture.Moved(places.Find(code).Point);
+
+        int BoneBelow(Vector3 point) => Enumerable.Range(0, 80).TakeWhile(deep => sacrum.Distance(point + deep * Vector3.UnitZ) > 0).Count();
 
         static float AsideOf(Vector3 point, Vector3 from, Vector3 to) => Vector3.Cross(point - from, Vector3.Normalize(to - from)).Length();
     }
