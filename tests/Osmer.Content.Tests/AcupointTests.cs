@@ -108,6 +108,26 @@ public sealed class AcupointTests
         Assert.All(line, point => Assert.InRange(places.Skin.Whole.Distance(point), -1, 2));
     }
 
+    /// <summary>Steps that fall into the fold beside the pouch vanish under the cloth, and the line seems to end there.</summary>
+    [Fact]
+    public void Meridians_run_over_the_briefs_without_a_gap()
+    {
+        const float Thighs = 650, Waist = 960, Widest = 13, Deepest = -0.8f;
+        var chart = Chart.Read(Content)!;
+        var places = new Places(chart, Description.Read(Path.Combine(Content, "body")));
+        var faults = from row in chart.Lines.Concat(chart.SystemLines.Where(branch => branch["type"] == "LuoMai" && branch["line"] == "KI"))
+                     from branch in Chart.Branches(row["way"])
+                     from stretch in branch.Zip(branch.Skip(1))
+                     let spots = new[] { stretch.First, stretch.Second }.Where(name => !name.EndsWith(".R", StringComparison.Ordinal)).Select(places.Find).ToList()
+                     where spots.Count == 2 && spots.TrueForAll(spot => spot.Ground is Skin.Trunk or Skin.Leg)
+                     let line = places.Line(spots)
+                     from step in line.Zip(line.Skip(1))
+                     where step.Second.Y is > Thighs and < Waist
+                     where Vector3.Distance(step.First, step.Second) > Widest || places.Skin.Whole.Distance(step.Second) < Deepest
+                     select $"{stretch.First} to {stretch.Second} at {step.Second:0}";
+        Assert.Equal("", string.Join("; ", faults));
+    }
+
     [Fact]
     public void Inner_courses_stay_in_the_body()
     {
