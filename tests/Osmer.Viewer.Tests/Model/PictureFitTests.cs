@@ -25,6 +25,7 @@ public sealed class PictureFitTests
         { "an upright close-up shows what has names", new(new(-0.2f, -2, 0.4f, 2.3f), new(-0.2f, -2, 0.4f, 2.3f)) { Named = Small }, AboveSheet, 2.27f, -0.34f, -2.108f },
         { "and fills an upright window with it where the body is wider than that", new(new(-0.4f, -2, 0.8f, 2.3f), new(-0.4f, -2, 0.8f, 2.3f)) { Named = Small }, AboveSheet with { Names = 0.1f }, 2.69f, -0.479f, -2.527f },
         { "nerves that lead on out of a region don't cut off what ends there", new(new(-0.2f, -2, 0.4f, 2.3f), new(-0.2f, -2, 0.4f, 2.3f)) { Ending = new(-0.2f, -0.5f, 0.4f, 0.8f) }, Desk, 1.06f, 0, -0.752f },
+        { "nor does a vessel that runs just out of the picture make it smaller", new(new(-0.2f, -0.4f, 0.4f, 1), new(-0.2f, -0.4f, 0.4f, 1)) { Ending = new(-0.2f, -0.4f, 0.4f, 0.75f) }, Desk, 1, 0, 0.1f },
         { "a pose that goes on far beyond the picture shows what it is about", new(new(-0.2f, -2, 0.4f, 2.1f), new(-0.2f, -2, 0.4f, 2.1f)), Desk, 1.89f, 0, -1.51f },
     };
 

@@ -17,6 +17,9 @@ public static class PictureFit
     /// <summary>What a pose cuts off no farther from the middle than this is shown whole; it runs out of the picture on purpose when it goes farther.</summary>
     private const float MostAcross = 1.1f, MostUp = 0.8f;
 
+    /// <summary>Where the plain picture ends above and below.</summary>
+    private const float Edge = 0.5f;
+
     /// <summary>So much around the middle of such a picture is what it is about.</summary>
     private const float Core = 0.35f;
 
@@ -187,10 +190,13 @@ public static class PictureFit
     {
         var rest = ending ?? seen;
         var (left, right) = (Side(-seen.X, -rest.X, MostAcross), Side(seen.Right, rest.Right, MostAcross));
-        var (low, high) = (Side(-seen.Y, -rest.Y, MostUp), Side(seen.Top, rest.Top, MostUp));
+        var (low, high) = (Up(-seen.Y, -rest.Y), Up(seen.Top, rest.Top));
         // A close look at one place, past which the body runs out of the picture, keeps that in the middle.
         if (-seen.Y > MostUp && seen.Top > MostUp) left = right = Core;
         return new Rect(-left, -low, left + right, low + high);
+
+        // What ends within the picture isn't made smaller for a vessel that the pose lets run out of it.
+        static float Up(float distance, float ofRest) => distance > Edge && ofRest <= Edge ? MathF.Max(Core, ofRest) : Side(distance, ofRest, MostUp);
 
         static float Side(float distance, float ofRest, float most) => distance <= most ? distance : ofRest <= most ? MathF.Max(Core, ofRest) : Core;
     }
