@@ -139,18 +139,19 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Theory]
-    [InlineData("tables/veva_file_download.csv", "Huai.glb", "../../../own.glb", "veva_file_download.csv:2:6: file_name: ")]
-    [InlineData("tables/veva_file_download.csv", "Huai.glb", "{root}/own.glb", "veva_file_download.csv:2:6: file_name: ")]
-    [InlineData("body/names.csv", "GG,骨骼,1,pelvis", "../../../../own,骨骼,1,pelvis", "own.glb")]
-    public async Task A_name_that_leads_out_of_the_build_touches_no_file_there(string file, string right, string wrong, string told)
+    [InlineData("tables/veva_file_download.csv", "Huai.glb", "../../../own.glb", "veva_file_download.csv:2:6: file_name: ", "own.glb")]
+    [InlineData("tables/veva_file_download.csv", "Huai.glb", "{root}/own.glb", "veva_file_download.csv:2:6: file_name: ", "build/linked/own.glb")]
+    [InlineData("body/names.csv", "GG,骨骼,1,pelvis", "../../../../own,骨骼,1,pelvis", "own.glb", "build/linked/own.glb")]
+    public async Task A_name_that_leads_out_of_the_build_touches_no_file_there(string file, string right, string wrong, string told, string listed)
     {
         Write("own.glb", "somebody's own");
         await BuildAsync();
         var content = Path.Combine(root, "content", file);
         File.WriteAllText(content, File.ReadAllText(content).Replace(right, wrong.Replace("{root}", root, StringComparison.Ordinal), StringComparison.Ordinal));
         // Whoever hands on the built files as well may have put names into their list.
+        Directory.CreateSymbolicLink(Path.Combine(root, "build", "linked"), root);
         var ledger = Path.Combine(root, "build", "ledger.json");
-        File.WriteAllText(ledger, File.ReadAllText(ledger).Replace("build/packaged/download/Huai.glb", "own.glb", StringComparison.Ordinal));
+        File.WriteAllText(ledger, File.ReadAllText(ledger).Replace("build/packaged/download/Huai.glb", listed, StringComparison.Ordinal));
         var warned = new Told("own.glb");
         var fault = await Record.ExceptionAsync(() => ContentBuild.EnsureAsync(root, "small", warned));
         Assert.Contains(told, $"{fault?.Message} {string.Join(' ', warned.Warnings)}");

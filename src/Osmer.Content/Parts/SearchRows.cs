@@ -138,7 +138,7 @@ public sealed class SearchRows
         {
             var view = bySphere[point["qiu"]].First();
             var name = NameIn(point, point["acu_name"].Length > 0 ? "acu_name" : "name");
-            Add(new Entry(name, "acu_single", Acupoints, view, point["qiu"]) 
+            Add(new Entry(name, "acu_single", Acupoints, view, point["qiu"])
             {
                 Classify = NameIn(views[view], "nounName"),
                 Code = Listed([.. PointCodes.Of(point["code"]), name.Chinese + "穴", .. OldSpelling.Of(SyllablesOf(name))]),

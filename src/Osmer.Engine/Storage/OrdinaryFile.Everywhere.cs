@@ -17,6 +17,15 @@ public static partial class OrdinaryFile
         ShouldRecursePredicate = IsNoLink,
     };
 
+    /// <summary>Whether a folder between the given one and a file below it is a link, so that the file lies elsewhere.</summary>
+    public static bool IsBehindLink(string folder, string path)
+    {
+        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        for (var at = Path.GetDirectoryName(Path.GetFullPath(path)); at?.Length > root.Length; at = Path.GetDirectoryName(at))
+            if (new DirectoryInfo(at).LinkTarget is not null) return true;
+        return false;
+    }
+
     /// <summary>Deletes all links in a folder and below, and the folder if it is one itself. Whoever writes there would else write where they lead.</summary>
     public static List<string> DropLinks(string folder)
     {

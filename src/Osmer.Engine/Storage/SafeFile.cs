@@ -15,12 +15,13 @@ public static class SafeFile
     private static readonly AsyncLocal<string?> OnlyFolder = new();
 
     /// <summary>
-    /// From here on, until the calling asynchronous method ends, nothing is written outside of this folder, whatever names the work meets.
-    /// Names tell where it lies: whoever may find links there drops them first, with <see cref="OrdinaryFile.DropLinks"/>.
+    /// From here on, until the calling asynchronous method ends, nothing is written outside of this folder, whatever names and links the work meets.
+    /// The folder itself may be a link.
     /// </summary>
     public static void KeepWithin(string folder) => OnlyFolder.Value = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
 
-    public static bool MayWrite(string path) => OnlyFolder.Value is not { } folder || Path.GetFullPath(path).StartsWith(folder, StringComparison.Ordinal);
+    public static bool MayWrite(string path) => OnlyFolder.Value is not { } folder
+        || (Path.GetFullPath(path).StartsWith(folder, StringComparison.Ordinal) && !OrdinaryFile.IsBehindLink(folder, path));
 
     /// <summary>A write failed because the device, or the user's share of it, has no room left.</summary>
     public static bool IsDeviceFull(Exception error)

@@ -18,7 +18,7 @@ public sealed class PageFiles(string deckFolder, string remoteFolder, int pageNu
     }
 
     /// <summary>The address of a file that the page's folder lacks; none when there is nothing to fetch, or it would come to lie where a link leads.</summary>
-    public string? AddressOfMissing(string? fileName) => remoteFolder.Length > 0 && PathOf(fileName) is { } path && !File.Exists(path) && !IsBehindLink(path)
+    public string? AddressOfMissing(string? fileName) => remoteFolder.Length > 0 && PathOf(fileName) is { } path && !File.Exists(path) && !OrdinaryFile.IsBehindLink(deckFolder, path)
         ? $"{remoteFolder}{pageNum}/{Escape(path[folder.Length..])}"
         : null;
 
@@ -55,13 +55,6 @@ public sealed class PageFiles(string deckFolder, string remoteFolder, int pageNu
         if (hasToldTrouble || PPTController.Instance?.currentSlideObj?.Files != this) return;
         hasToldTrouble = true;
         Tell.Trouble(string.Format(Tell.Text(UnreadableText), Path.GetFileName(fileName)));
-    }
-
-    private bool IsBehindLink(string path)
-    {
-        for (var at = Path.GetDirectoryName(path)!; at.Length >= folder.Length - 1; at = Path.GetDirectoryName(at)!)
-            if (new DirectoryInfo(at).LinkTarget is not null) return true;
-        return false;
     }
 
     internal static string Escape(string path) => string.Join('/', path.Split('/', '\\').Select(Uri.EscapeDataString));
