@@ -380,6 +380,24 @@ public sealed class RendererTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(30)]
+    public void What_stands_out_is_plain_to_see_behind_any_number_of_faded_parts(int layers)
+    {
+        var chosen = Put("Chosen", new Vector3(0, 0, -0.5f), Red).Get<MeshDrawing>()!;
+        for (var layer = 0; layer < layers; layer++) Put($"Faded {layer}", new Vector3(0, 0, layer * 0.01f), Green, 0.28f);
+        chosen.Look = chosen.Look with { ShinesThrough = true };
+        world.Frame();
+        var solid = world.Screen.Read()[100, 100];
+        Assert.InRange(solid.R, 0.75f, 1f);
+        Assert.InRange(solid.G, 0f, 0.25f);
+
+        chosen.Look = Painted(Red, 0.28f) with { Glow = 1f };
+        world.Frame();
+        Assert.Equal(0.28f, world.Screen.Read()[100, 100].R, 0.02f);
+    }
+
     [Fact]
     public void Thin_cords_keep_a_least_width_on_a_bright_ground_and_their_own_on_a_dark_one()
     {

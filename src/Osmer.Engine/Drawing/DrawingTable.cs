@@ -201,7 +201,7 @@ internal sealed class DrawingTable(World world)
                 outline.R, outline.G, outline.B, MathF.Min((drawing.Mesh?.Bounds.HalfSize.Length() ?? 0f) * OutlineLift, MostOutlineLift));
         }
         places[slot].IsOutlined = drawing.Outline is not null;
-        places[slot].ShinesThrough = look.ShinesThrough;
+        (places[slot].ShinesThrough, places[slot].IsGlowing) = (look.ShinesThrough, look.Glow > 0f);
         places[slot].IsClosed = !drawing.Surface.TwoSided;
         (places[slot].IsLit, places[slot].IsFibrous) = (drawing.Surface.Lit, drawing.Surface.Fibrous);
         places[slot].IsVeil = drawing.Surface.Relief == Relief.Leathery;

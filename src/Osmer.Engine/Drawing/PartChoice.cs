@@ -32,6 +32,9 @@ internal sealed class PartChoice(World world)
 
     public DrawCalls Shining { get; } = new();
 
+    /// <summary>Those of them that are solid, while faded parts lie around them like fog.</summary>
+    public DrawCalls Fogged { get; } = new();
+
     /// <summary>Lines that somebody has drawn on the body: nothing shines through them.</summary>
     public DrawCalls Ribbons { get; } = new();
 
@@ -96,6 +99,7 @@ internal sealed class PartChoice(World world)
         ClearSolid();
         Outlined.Clear();
         Shining.Clear();
+        Fogged.Clear();
         Ribbons.Clear();
         Decals.Clear();
         Faded.Clear();
@@ -117,6 +121,7 @@ internal sealed class PartChoice(World world)
             var centre = CentreOf(place);
             if (!view.Meets(centre, RadiusOf(place))) continue;
             if (place.IsOutlined) Outlined.Add(place, null);
+            if (place is { ShinesThrough: true, IsSolid: true }) Fogged.Add(place);
             if (place.ShinesThrough) Shining.Add(place, null);
             else if (place is { IsLit: false, IsSolid: true, Texture: null }) Ribbons.Add(place, null);
             if (place.Decal is not null) Decals.Add(place, place.Decal);
@@ -127,9 +132,9 @@ internal sealed class PartChoice(World world)
                 continue;
             }
 
-            // Solid parts with a texture come first, sorted by it; then the faded ones by their distance.
+            // Solid parts with a texture come first, sorted by it; then the faded ones by their distance, and last those of them that shine.
             later[laterCount] = slot;
-            laterKeys[laterCount++] = place.IsSolid ? float.NegativeInfinity : -centre.LengthSquared();
+            laterKeys[laterCount++] = place.IsSolid ? float.NegativeInfinity : place.IsGlowing ? 1f / centre.LengthSquared() : -centre.LengthSquared();
             if (place.IsSolid) texturedCount++;
         }
 
@@ -139,6 +144,7 @@ internal sealed class PartChoice(World world)
         for (var i = 0; i < texturedCount; i++) laterKeys[i] = places[later[i]].Texture!.GetHashCode();
         Array.Sort(laterKeys, later, 0, texturedCount);
         for (var i = 0; i < laterCount; i++) (i < texturedCount ? Others : places[later[i]].IsVeil ? Veils : Faded).Add(places[later[i]]);
+        if (Faded.Count == 0) Fogged.Clear();
     }
 
     /// <summary>What a camera can see, in its own space.</summary>

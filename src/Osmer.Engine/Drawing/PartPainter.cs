@@ -25,6 +25,9 @@ internal sealed unsafe partial class PartPainter : IDisposable
     /// <summary>After so many it's worth its while to look again what they cover: of new parts, most are.</summary>
     private const int TrianglesBetweenLooks = 150_000;
 
+    /// <summary>What lies in the fog of faded parts shines so many times as much as in the open.</summary>
+    private const float FoggedGlow = 4f;
+
     private const int SampleSize = 64;
 
     /// <summary>Towards the sun as the camera sees it: over the left shoulder, so that what is looked at is always lit.</summary>
@@ -42,7 +45,7 @@ internal sealed unsafe partial class PartPainter : IDisposable
     private readonly ReliefTexture relief;
     private readonly PartChoice parts;
     private readonly Action<Texture?>[] prepareMakes;
-    private readonly Action<Texture?> prepareRun, prepareDecal, prepareOutline, prepareCovered;
+    private readonly Action<Texture?> prepareRun, prepareClear, prepareFogged, prepareDecal, prepareOutline, prepareCovered;
     private readonly Pass[] solidPasses, fadedPasses;
     private Sight sight;
     private float enlarged = 1f;
@@ -70,6 +73,8 @@ internal sealed unsafe partial class PartPainter : IDisposable
         relief = new ReliefTexture(gl);
         prepareRun = texture => Prepare(texture is null ? plain : textured, texture);
         prepareMakes = [.. makes.Select(make => (Action<Texture?>)(_ => Prepare(make, null)))];
+        prepareClear = _ => PrepareClear();
+        prepareFogged = PrepareFogged;
         prepareDecal = texture => Prepare(decal, texture);
         prepareOutline = _ => PrepareOutline();
         prepareCovered = _ => SendPlaces(covered);
@@ -84,7 +89,11 @@ internal sealed unsafe partial class PartPainter : IDisposable
             new(parts.Others, prepareRun, ReplaceColours),
         ];
         // The skin's pieces reach over each other, and arms hang before the trunk: only what is nearest counts, or each seam would show.
-        fadedPasses = [new(parts.Faded, prepareRun, Blend), new(parts.Veils, prepareCovered, LeaveColours), new(parts.Veils, prepareRun, BlendNearest)];
+        fadedPasses =
+        [
+            new(parts.Fogged, prepareClear, ReplaceAlpha), new(parts.Faded, prepareRun, Blend), new(parts.Fogged, prepareFogged, BlendIntoFog),
+            new(parts.Veils, prepareCovered, LeaveColours), new(parts.Veils, prepareRun, BlendNearest),
+        ];
     }
 
     /// <summary>A driver that draws by the processor keeps memory for all triangles that are on their way, and never gives it back.</summary>
@@ -283,6 +292,21 @@ internal sealed unsafe partial class PartPainter : IDisposable
         gl.DepthMask(false);
     }
 
+    /// <summary>From now on the picture's alpha tells how thick the fog is that faded parts lay before what stands out.</summary>
+    private void ReplaceAlpha()
+    {
+        ReplaceColours();
+        gl.ColorMask(false, false, false, true);
+    }
+
+    /// <summary>As much as the fog has taken from a part comes back, so it is as plain to see behind thirty faded ones as behind one.</summary>
+    private void BlendIntoFog()
+    {
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFuncSeparate(BlendingFactor.DstAlpha, BlendingFactor.OneMinusDstAlpha, BlendingFactor.One, BlendingFactor.Zero);
+        gl.DepthMask(false);
+    }
+
     private void ReplaceColours()
     {
         gl.Disable(EnableCap.Blend);
@@ -404,6 +428,7 @@ internal sealed unsafe partial class PartPainter : IDisposable
         SendLight(program);
         // What is laid over a part comes after the shade.
         gl.Uniform1(program["awaited"], AwaitsShade && program != decal ? sight.Rect.Height * enlarged / 800f : 0f);
+        gl.Uniform1(program["shining"], 1f);
         gl.Uniform1(program["grain"], 2);
         gl.Uniform1(program["relief"], 7);
         if (texture is null) return;
@@ -411,6 +436,18 @@ internal sealed unsafe partial class PartPainter : IDisposable
         // Pictures begin with their upper row, what a camera drew with the lower one.
         gl.Uniform2(program["rows"], texture is RenderTexture ? new Vector2(0f, 1f) : new Vector2(1f, -1f));
         textures.Bind(texture, PictureUnit);
+    }
+
+    private void PrepareClear()
+    {
+        SendPlaces(covered);
+        gl.Uniform1(covered["strength"], 0f);
+    }
+
+    private void PrepareFogged(Texture? texture)
+    {
+        Prepare(texture is null ? plain : textured, texture);
+        gl.Uniform1((texture is null ? plain : textured)["shining"], FoggedGlow);
     }
 
     private void PrepareOutline()

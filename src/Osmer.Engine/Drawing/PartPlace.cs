@@ -27,6 +27,9 @@ internal struct PartPlace
     /// <summary>It is seen also where others cover it.</summary>
     public bool ShinesThrough;
 
+    /// <summary>It shines by itself, as what was chosen does.</summary>
+    public bool IsGlowing;
+
     public Texture? Texture, Decal;
 
     /// <summary>Where the mesh lies on the card; no indices mean that it isn't there yet.</summary>

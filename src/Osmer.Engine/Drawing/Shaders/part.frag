@@ -17,6 +17,8 @@ uniform vec3 up;
 uniform float ground;
 // When hollows are shaded only in the picture that follows this one: its height in units of 800 pixels, else 0.
 uniform float awaited;
+// How many times as much as usual parts shine that shine by themselves.
+uniform float shining;
 #ifdef TEXTURED
 uniform sampler2D picture;
 uniform vec2 rows;
@@ -186,7 +188,7 @@ void main()
     vec3 mirrored = mix(groundColour, skyColour * 1.8, smoothstep(-0.2, 0.9, dot(reflect(-toEye, film), up)));
     // On a bright ground an edge of light would be lost; there a darker one parts the form from it.
     vec3 shine = lamp * spark + mirrored * (0.04 + 0.5 * rim * (1.0 - 0.8 * ground)) * (1.0 - roughness);
-    vec3 result = base * light + shine * open + paint.rgb * finish.y * (0.28 + 1.3 * rim);
+    vec3 result = base * light + shine * open + paint.rgb * finish.y * shining * (0.28 + 1.3 * rim);
     // From afar the furrows between muscles are finer than a pixel; rounded edges part them in their place. The very edge is spared, or it would come out as dark steps.
     vec2 pixel = millimetres * vec2(length(dFdx(ownPlace)), length(dFdy(ownPlace)));
     float afar = smoothstep(furrowsSeen, furrowsLost, max(pixel.x, pixel.y));
@@ -199,9 +201,11 @@ void main()
     float edge = pow(1.0 - facing, 2.5) * (1.0 - paint.a);
     float alpha = clear + (1.0 - clear) * paint.a * 1.6 * edge;
     // On a bright ground a light edge would be lost, and so would pale glass; what is dark keeps its colour.
-    float bright = smoothstep(0.5, 1.0, ground) * (1.0 - paint.a);
+    // What shines strongly is dense with its own light, or it would only discolour what is behind it.
+    float dense = clamp((finish.y - 1.0) / 3.0, 0.0, 1.0);
+    float bright = smoothstep(0.5, 1.0, ground) * (1.0 - paint.a) * (1.0 - dense);
     result = result * (1.0 - 1.15 * bright * clamp(2.2 * result.g, 0.0, 1.0)) + skyColour * 0.7 * edge * (1.0 - bright);
-    alpha = mix(alpha, sqrt(alpha), 0.6 * bright);
+    alpha = pow(mix(alpha, sqrt(alpha), 0.6 * bright), 1.0 / (1.0 + 2.0 * dense));
     shown = vec4(asShown(result), own.a * alpha);
     // Without that shade a picture would blink when it comes to rest; so there is about as much of it before.
     float size = awaited * min(pixel.x, pixel.y);
