@@ -90,11 +90,11 @@ public sealed class ShotManagerTests
         }
     }
 
-    /// <summary>As if a hand had just selected them: a tap beside releases them, another part takes their place, and undo knows of it.</summary>
+    /// <summary>As if a hand had just selected them: a tap beside releases them, and another part takes their place. But it's no step of the user's, so undo leaves it.</summary>
     [Theory]
     [InlineData("Arm", "beside", "")]
     [InlineData("Arm", "Leg", "Leg")]
-    [InlineData("Arm", "undo", "")]
+    [InlineData("Arm", "undo", "Arm")]
     [InlineData("multi Arm Rib", "Rib", "Arm")]
     [InlineData("+Arm,Rib", "Leg", "Leg")]
     [InlineData("Arm HideOthers", "CancelHideOthers", "Arm")]
@@ -119,6 +119,23 @@ public sealed class ShotManagerTests
         Assert.DoesNotContain("*", body.Looks);
 
         string State() => body.View.SelectManager.GetCurrentSelectionInformation() is var selection ? $"{selection!.State} {selection.MultiSelectFlag}" : "";
+    }
+
+    [Theory]
+    [InlineData("Arm HideOthers", "CancelHideOthers Leg Hide")]
+    [InlineData("Arm TransparentOthers", "beside Leg")]
+    [InlineData("Arm Transparent", "Leg Transparent")]
+    [InlineData("multi Arm Rib", "Rib Leg")]
+    public void Undo_in_a_saved_view_ends_at_what_it_showed(string before, string then)
+    {
+        using var body = new PartsFixture();
+        body.Do(before);
+        body.Open(new MarkerEntity { nounNo = "BODY", markData = Json.Write(body.View.SaveShot()) });
+        var opened = (body.Looks, body.Selected);
+        body.Do(then);
+        Assert.NotEqual(opened, (body.Looks, body.Selected));
+        body.Do("undo undo undo undo undo");
+        Assert.Equal(opened, (body.Looks, body.Selected));
     }
 
     [Theory]

@@ -19,8 +19,6 @@ internal sealed class SceneRestore(FrontView front, AnatomyModelView view)
             // What the view has got since wasn't seen then.
             int FirstState(string name, int standard) => known?.Contains(name) == false ? StateLists.Hidden : standard;
         }
-        // The steps that led to the state before lead nowhere now.
-        Send(FunctionID.Record, SceneMessageCMD.Reset);
         view.UpdateDisplayModelsListInformation();
         view.RefreshRightMenu();
         Send(FunctionID.Layer, SceneMessageCMD.RefreshLayerMenuUiState);
@@ -39,8 +37,15 @@ internal sealed class SceneRestore(FrontView front, AnatomyModelView view)
         if (shot.isSpliteMode) view.RecoverySplitMode(shot.PulledParts);
     }
 
-    /// <summary>Selects what was selected, so that panels, taps and undo know of it.</summary>
+    /// <summary>Selects what was selected. Nobody has taken a step yet from what the snapshot shows, so undo always ends there.</summary>
     public void Select(allMarkCompress shot)
+    {
+        ChooseAgain(shot);
+        Send(FunctionID.Record, SceneMessageCMD.Reset);
+    }
+
+    /// <summary>As a hand would, so that panels, taps and commands know of it.</summary>
+    private void ChooseAgain(allMarkCompress shot)
     {
         // Some views light a part from the first.
         var lit = PartStates.Of(front).Where(entry => entry.Standard == StateLists.Lit).Select(entry => entry.Name).ToHashSet();
