@@ -179,6 +179,25 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Theory]
+    [InlineData("packaged/own.txt", "own/own.txt", "content/packaged/own.txt: expected a file, found a link")]
+    [InlineData("packaged/own", "own", null)]
+    [InlineData("ui/host/views", "own", "content/ui/host/views: expected a folder, found a link")]
+    [InlineData("packaged/same.json", "moved/packaged/AppConfig/AppConfig.json", null)]
+    public async Task A_link_within_the_content_brings_nothing_in_from_elsewhere(string link, string target, string? fault)
+    {
+        Write("own/own.txt", "somebody's own");
+        Write("content/ui/host/pages.txt", "");
+        // The whole folder may lie on a larger disk.
+        Directory.Move(Path.Combine(root, "content"), Path.Combine(root, "moved"));
+        Directory.CreateSymbolicLink(Path.Combine(root, "content"), Path.Combine(root, "moved"));
+        File.CreateSymbolicLink(Path.Combine(root, "content", link), Path.GetRelativePath(Path.GetDirectoryName(Path.Combine(root, "moved", link))!, Path.Combine(root, target)));
+        if (fault is null) await BuildAsync();
+        else Assert.StartsWith(fault, Assert.Single((await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults));
+        Assert.Empty(Directory.GetFiles(Packaged(""), "own.txt", SearchOption.AllDirectories));
+        Assert.Equal(target.StartsWith("moved", StringComparison.Ordinal), File.Exists(Packaged("same.json")));
+    }
+
+    [Theory]
     [InlineData("ledger.json", "\"Size\":", "\"Size\":1.5,\"Size\":")]
     [InlineData("ledger.json", "\"Products\":{", "\"Products\":{\"a\":{\"Key\":\"\",\"Files\":[]},\"a\":{\"Key\":\"\",\"Files\":[]},")]
     [InlineData("ledger.json", "\"Files\":[", "\"Files\":[null,")]

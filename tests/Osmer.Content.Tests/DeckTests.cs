@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text;
 using System.Text.Json;
 using System.Xml.Linq;
 using Osmer.Content.Decks;
@@ -54,6 +55,54 @@ public sealed class DeckTests : IDisposable
         Assert.All(faults, fault => Assert.StartsWith("content/courseware/own.xml, page 1: line 1: ", fault));
         Assert.Equal(2, faults.Count);
         Assert.All(faults, fault => Assert.Contains(expected, fault));
+    }
+
+    /// <summary>What is built is handed on.</summary>
+    [Theory]
+    [InlineData("""<sound file="{own}"/>""")]
+    [InlineData("""<film file="../../own.json"/>""")]
+    [InlineData("""<mark file="../../own"/>""")]
+    [InlineData("""<mark file="linked"/>""")]
+    [InlineData("""<sound file="linked/own.json"/>""")]
+    [InlineData("""<picture file="../../photo"/>""")]
+    [InlineData("""<picture file="linked"/>""")]
+    public void A_deck_takes_no_file_from_elsewhere(string shape)
+    {
+        string own = Path.Combine(folder, "own.json"), decks = Path.Combine(folder, "decks");
+        Write("own.json", "{\"mkdata\":\"own\"}"u8);
+        Write("photo.png", new Picture(4, 4).ToPng());
+        Write("decks/own.xml", Encoding.UTF8.GetBytes($"<deck name='a' name.en='a'><page title='a' title.en='a'>{shape.Replace("{own}", own, StringComparison.Ordinal)}</page></deck>"));
+        foreach (var room in (string[])["marks", "pictures", "clips"]) Directory.CreateDirectory(Path.Combine(decks, room));
+        File.CreateSymbolicLink(Path.Combine(decks, "marks", "linked"), own);
+        File.CreateSymbolicLink(Path.Combine(decks, "pictures", "linked.png"), Path.Combine(folder, "photo.png"));
+        Directory.CreateSymbolicLink(Path.Combine(decks, "clips", "linked"), folder);
+
+        var files = DeckFiles.Write(decks, Path.Combine(folder, "out"), faults);
+
+        Assert.Equal(2, faults.Count);
+        Assert.All(faults, fault => Assert.Contains("nothing is taken from elsewhere", fault));
+        Assert.Equal(["ground.png", "ppt_control.xml"], files.Select(Path.GetFileName).Distinct().Order().Where(file => !file!.StartsWith('1')));
+    }
+
+    [Fact]
+    public void A_clip_may_be_a_link_to_another_one_of_the_decks()
+    {
+        Write("clips/long/heart.ogg", "sound"u8);
+        File.CreateSymbolicLink(Path.Combine(folder, "clips", "heart.ogg"), "long/heart.ogg");
+        WriteDeck("""<sound file="heart.ogg"/>""");
+        Assert.Empty(faults);
+        Assert.Equal("sound", File.ReadAllText(Path.Combine(folder, "out/en/own/1/heart.ogg")));
+    }
+
+    [Theory]
+    [InlineData("<point>", "More than 200 elements lie within each other.")]
+    [InlineData("""</page><page title="a" title.en="a">""", "expected at most 500 pages")]
+    [InlineData("""<label at="50 5" to="50 50" text="a" text.en="a"/>""", "expected at most 500 pages and 10000 elements, found 1 ")]
+    public void A_deck_that_would_hold_up_the_build_is_refused_at_once(string written, string expected)
+    {
+        WriteDeck(string.Concat(Enumerable.Repeat(written, 200_000)));
+        Assert.Equal(2, faults.Count);
+        Assert.All(faults, fault => Assert.StartsWith($"content/courseware/own.xml: {expected}", fault));
     }
 
     [Fact]

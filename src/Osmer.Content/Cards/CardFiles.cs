@@ -22,11 +22,11 @@ internal static class CardFiles
         return [.. SideBySide.Select(cards, card =>
         {
             var file = Path.Combine(folder, card.Key + ".jpg");
-            SafeFile.Write(file, CardPainter.Draw(card.Key, card.Value.Name, english[card.Key].Name, PictureOf(card.Value.View)));
+            SafeFile.Write(file, CardPainter.Draw(card.Key, card.Value.Name, english[card.Key].Name, PictureOf(card.Value.View)!));
             return file;
         })];
 
-        string PictureOf(string view) => Path.Combine(pictures, view + ".webp");
+        string? PictureOf(string view) => OrdinaryFile.Within(pictures, view + ".webp");
     }
 
     private static SqliteDataReader Ask(SqliteCommand command)

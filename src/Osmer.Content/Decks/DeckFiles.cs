@@ -18,10 +18,15 @@ public sealed class DeckFiles(string source, string folder, string language, Con
 
     /// <summary>The player adds this to the height of each row of a question.</summary>
     private const int RowGap = 25;
+
+    /// <summary>Nobody writes more, and to draw them would hold up the build.</summary>
+    private const int MostPages = 500, MostElements = 10_000;
+
     private const int TrueOrFalse = 1, Choice = 2;
 
     private static readonly string[] Languages = ["zh", "en"];
 
+    private readonly DeckMaterial material = new(Path.GetDirectoryName(Path.GetFullPath(source))!);
     private readonly List<string> files = [];
 
     private string FileName => $"content/courseware/{Path.GetFileName(source)}";
@@ -114,13 +119,15 @@ public sealed class DeckFiles(string source, string folder, string language, Con
         try
         {
             using var written = OrdinaryFile.OpenRead(source);
-            var deck = XElement.Load(written, LoadOptions.SetLineInfo);
+            var deck = XmlTree.Read(written);
             var pages = deck.Elements("page").ToList();
-            WriteControl(new PagePainter(language, "").TextOf(deck, "name"), deck.Attribute("mode"), pages.Select((page, index) => WritePage(page, index + 1, pages.Count)));
+            if (pages.Count > MostPages || deck.Descendants().Skip(MostElements).Any())
+                throw new FormatException($"expected at most {MostPages} pages and {MostElements} elements, found {pages.Count} and {deck.Descendants().Count()}");
+            WriteControl(new PagePainter(language, material).TextOf(deck, "name"), deck.Attribute("mode"), pages.Select((page, index) => WritePage(page, index + 1, pages.Count)));
         }
         catch (Exception error) when (IsFault(error))
         {
-            faults.Add($"{FileName}: {error.Message}");
+            faults.Add(PagePainter.Short($"{FileName}: {error.Message}"));
             WriteControl(Path.GetFileNameWithoutExtension(source), null, [WriteContent(PagePainter.FaultPage($"{FileName}: {error.Message}"), 1, 1)]);
         }
 
@@ -141,14 +148,14 @@ public sealed class DeckFiles(string source, string folder, string language, Con
         }
         catch (Exception error) when (IsFault(error))
         {
-            faults.Add($"{FileName}, page {number}: {error.Message}");
+            faults.Add(PagePainter.Short($"{FileName}, page {number}: {error.Message}"));
             return WriteContent(PagePainter.FaultPage($"{FileName}, {error.Message}"), number, count);
         }
     }
 
     private XElement WriteContent(XElement page, int number, int count)
     {
-        var painter = new PagePainter(language, Path.Combine(Path.GetDirectoryName(source)!, "pictures"));
+        var painter = new PagePainter(language, material);
         var shapes = page.Elements().Where(written => written.Name.LocalName is not ("step" or "mark" or "model" or "pen")).ToList();
         var ground = painter.Ground(page, number, count);
         Save($"{number}/ground{ground.Extension}", ground.File);
@@ -176,9 +183,8 @@ public sealed class DeckFiles(string source, string folder, string language, Con
     /// <summary>The deck brings the mark's state along, so that it needs no server. A copied view has the state within it, and beside that what kind of view it was.</summary>
     private XElement WriteMark(XElement mark, int page)
     {
+        var written = OrdinaryFile.ReadAllText(material.PathOf(mark, "marks", "", ".json"));
         var name = Needed(mark, "file");
-        var path = Path.Combine(Path.GetDirectoryName(source)!, "marks", name);
-        var written = OrdinaryFile.ReadAllText(File.Exists(path) ? path : path + ".json");
         var copied = ObjectIn(written) ?? throw PagePainter.Fault(mark, $"'{name}' in content/courseware/marks is no copied view");
         if (!copied.ContainsKey("mkdata")) copied = new JsonObject { ["mkdata"] = written };
         // Where the picture lay on the author's computer is nobody's business.
@@ -191,7 +197,7 @@ public sealed class DeckFiles(string source, string folder, string language, Con
         WriteElement("Image", page, id, id + shape.Extension, shape.File, At(Uncovered(written, shape.Place)));
 
     private XElement WriteClip(string kind, XElement clip, int page, int id, params object[] more) =>
-        WriteElement(kind, page, id, Needed(clip, "file"), OrdinaryFile.ReadAllBytes(Path.Combine(Path.GetDirectoryName(source)!, "clips", Needed(clip, "file"))), more);
+        WriteElement(kind, page, id, Needed(clip, "file"), OrdinaryFile.ReadAllBytes(material.PathOf(clip, "clips", "")), more);
 
     /// <summary>One without answers is a statement, which is right or not.</summary>
     private XElement WriteQuestion(XElement written, PagePainter painter, int page, int id)

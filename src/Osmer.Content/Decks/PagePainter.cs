@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Osmer.Content.Decks;
 
 /// <summary>Draws the shapes of one page in the white look: texts at the left, from the top down, and the body on a stage at the right.</summary>
-internal sealed class PagePainter(string language, string pictures)
+internal sealed class PagePainter(string language, DeckMaterial material)
 {
     public const int Width = 1920;
     public const int Height = 1080;
@@ -43,12 +43,17 @@ internal sealed class PagePainter(string language, string pictures)
     /// <summary>What the author has to mend, with the line of its element.</summary>
     public static FormatException Fault(XElement written, string fault) => new($"line {((IXmlLineInfo)written).LineNumber}: {fault}");
 
+    /// <summary>A fault may name half of the file.</summary>
+    public static string Short(string fault)
+    {
+        const int MostLetters = 300;
+        return fault.Length > MostLetters ? fault[..MostLetters] + " …" : fault;
+    }
+
     /// <summary>Takes the place of a page that can't be made, so that its author sees what to mend.</summary>
     public static XElement FaultPage(string fault)
     {
-        // A fault may name half of the file, and the page has to hold it.
-        const int MostLetters = 300;
-        var told = fault.Length > MostLetters ? fault[..MostLetters] + " …" : fault;
+        var told = Short(fault);
         return new XElement(
             "page",
             new XAttribute("title", "这一页有误"),
@@ -139,13 +144,8 @@ internal sealed class PagePainter(string language, string pictures)
     /// <summary>As large as its place allows, with its own proportions. The name may leave out the ending.</summary>
     private DrawnShape Picture(XElement shape)
     {
-        var name = (string?)shape.Attribute("file") ?? throw Fault(shape, "a <picture> lacks its 'file'");
         // Cameras write their endings in capitals.
-        var file = PictureKinds.Prepend("")
-            .SelectMany(kind => (string[])[kind, kind.ToUpperInvariant()])
-            .Select(kind => Path.Combine(pictures, name + kind))
-            .FirstOrDefault(File.Exists)
-            ?? throw Fault(shape, $"there is no picture '{name}' in content/courseware/pictures");
+        var file = material.PathOf(shape, "pictures", PictureKinds.Prepend("").SelectMany(kind => (string[])[kind, kind.ToUpperInvariant()]));
         using var encoded = Engine.PictureFile.Read(file);
         using var picture = (encoded is null ? null : SKCodec.Create(encoded)) ?? throw Fault(shape, $"'{Path.GetFileName(file)}' is no picture that can be read");
         SKRect room = Between(shape);

@@ -17,6 +17,22 @@ public static partial class OrdinaryFile
         ShouldRecursePredicate = IsNoLink,
     };
 
+    /// <summary>
+    /// The file that a name from elsewhere means in a folder, behind the links that are in its place; nothing when it lies outside.
+    /// The folder itself may be a link.
+    /// </summary>
+    public static string? Within(string folder, string name)
+    {
+        var path = Path.GetFullPath(Path.Join(folder, name));
+        if (!IsWithin(folder, path) || new FileInfo(path).LinkTarget is null) return IsWithin(folder, path) ? path : null;
+        var target = File.ResolveLinkTarget(path, returnFinalTarget: true)!.FullName;
+        return IsWithin(folder, target) ? target : null;
+    }
+
+    /// <summary>Whether a path leads to a place in this folder or below it, past no link to another one.</summary>
+    public static bool IsWithin(string folder, string path) =>
+        Path.GetFullPath(path).StartsWith(Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar, StringComparison.Ordinal) && !IsBehindLink(folder, path);
+
     /// <summary>Whether a folder between the given one and a file below it is a link, so that the file lies elsewhere.</summary>
     public static bool IsBehindLink(string folder, string path)
     {

@@ -18,10 +18,9 @@ public static class SafeFile
     /// From here on, until the calling asynchronous method ends, nothing is written outside of this folder, whatever names and links the work meets.
     /// The folder itself may be a link.
     /// </summary>
-    public static void KeepWithin(string folder) => OnlyFolder.Value = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+    public static void KeepWithin(string folder) => OnlyFolder.Value = Path.GetFullPath(folder);
 
-    public static bool MayWrite(string path) => OnlyFolder.Value is not { } folder
-        || (Path.GetFullPath(path).StartsWith(folder, StringComparison.Ordinal) && !OrdinaryFile.IsBehindLink(folder, path));
+    public static bool MayWrite(string path) => OnlyFolder.Value is not { } folder || OrdinaryFile.IsWithin(folder, path);
 
     /// <summary>A write failed because the device, or the user's share of it, has no room left.</summary>
     public static bool IsDeviceFull(Exception error)

@@ -33,7 +33,7 @@ public sealed class Icon : UiPicture
     public static Icon FromFile(string file)
     {
         using var stream = OrdinaryFile.OpenRead(file);
-        return new Icon(XDocument.Load(stream).Root!);
+        return new Icon(XmlTree.Read(stream));
     }
 
     internal override void Draw(SKCanvas canvas, SKRect place, Colour tint)

@@ -166,7 +166,7 @@ public sealed class UiPackages
         try
         {
             using var stream = OrdinaryFile.OpenRead(file);
-            var document = XDocument.Load(stream, LoadOptions.SetLineInfo);
+            var document = new XDocument(XmlTree.Read(stream));
             documents[file] = (written, document);
             return document;
         }

@@ -27,8 +27,7 @@ public static class DrawLineDoc
         try
         {
             using var file = OrdinaryFile.OpenRead(path);
-            using var reader = XmlReader.Create(file);
-            foreach (var entry in XElement.Load(reader).Descendants("DL")) items.Add(Item(entry, items.LastOrDefault()));
+            foreach (var entry in XmlTree.Read(file).Descendants("DL")) items.Add(Item(entry, items.LastOrDefault()));
         }
         catch (Exception error) when (error is XmlException or FormatException or IOException or UnauthorizedAccessException)
         {

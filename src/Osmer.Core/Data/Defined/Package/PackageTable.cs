@@ -15,8 +15,8 @@ public abstract class PackageTable(string name)
     internal static IEnumerable<XElement> Elements(string xml, string element)
     {
         if (string.IsNullOrWhiteSpace(xml)) return [];
-        using var reader = XmlUtil.CreateXmlReader(xml.TrimStart('\uFEFF'));
-        return XDocument.Load(reader).Descendants(element);
+        using var text = new StringReader(xml.TrimStart('\uFEFF'));
+        return XmlTree.Read(text).DescendantsAndSelf(element);
     }
 
     internal static string Text(XElement element, string attribute) => element.Attribute(attribute)?.Value ?? "";
