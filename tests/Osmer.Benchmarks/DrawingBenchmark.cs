@@ -54,7 +54,7 @@ public sealed class DrawingBenchmark(BodyOfBalls body)
         Measure.Print("a frame with a third of the parts faded", Frames, own, () => Turn(world, pivot, renderer));
         PrintCalls(renderer);
 
-        PrintShining(world, pivot, camera, drawings);
+        PrintShining(world, pivot, renderer, camera, drawings);
 
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 10; i++) Turn(world, pivot, renderer);
@@ -65,14 +65,18 @@ public sealed class DrawingBenchmark(BodyOfBalls body)
     }
 
     /// <summary>What a chosen part adds to a frame by being seen through others; the rest of the body isn't drawn, or its time would hide the difference.</summary>
-    private static void PrintShining(World world, Entity pivot, Camera camera, MeshDrawing[] drawings)
+    private static void PrintShining(World world, Entity pivot, Renderer renderer, Camera camera, MeshDrawing[] drawings)
     {
         const int Layer = 9, Parts = 8;
         foreach (var drawing in drawings.Take(Parts)) (drawing.Entity.Layer, drawing.Look) = (Layer, PartLook.Own);
         camera.LayerMask = 1 << Layer;
         var lit = PartLook.Own.Highlighted(Colour.White);
-        Measure.Print("a chosen part that shines through others", 1, [.. Enumerable.Range(0, Frames).Select(_ => FrameWith(lit) - FrameWith(lit with { ShinesThrough = false }))]);
+        Measure.Print("a chosen part that shines through others", 1, Added());
+        renderer.CountsStayOnCard = false;
+        Measure.Print("the same where the card can't keep its counts", double.PositiveInfinity, Added());
         camera.LayerMask = RayCaster.AllLayers;
+
+        double[] Added() => [.. Enumerable.Range(0, Frames).Select(_ => FrameWith(lit) - FrameWith(lit with { ShinesThrough = false }))];
 
         double FrameWith(PartLook look)
         {

@@ -355,9 +355,12 @@ public sealed class RendererTests : IDisposable
         AssertShown(Red, 151, 100);
     }
 
-    [Fact]
-    public void What_stands_out_shines_through_the_part_before_it_and_not_through_a_line_that_is_drawn_there()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_stands_out_shines_through_the_part_before_it_and_not_through_a_line_that_is_drawn_there(bool isCountedOnCard)
     {
+        renderer.CountsStayOnCard &= isCountedOnCard;
         var chosen = Put("Chosen", new Vector3(0, 0, -0.5f), Red).Get<MeshDrawing>()!;
         chosen.Look = chosen.Look with { ShinesThrough = true };
         var before = Put("Before", Vector3.Zero, Green).Get<MeshDrawing>()!;

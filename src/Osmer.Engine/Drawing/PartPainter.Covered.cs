@@ -14,10 +14,16 @@ internal sealed unsafe partial class PartPainter
     /// <summary>What each pixel belongs to: one of the parts in sight or a line on it, or a covered one.</summary>
     private const int InSight = 1, Covered = 0xff;
 
-    /// <summary>Of a part that is covered by a smaller share nothing shines through, and from the larger one on all does.</summary>
-    private const float HardlyCovered = 0.2f, MostlyCovered = 0.8f;
+    private const TextureUnit CountsUnit = TextureUnit.Texture3;
 
     private readonly PixelCounts counts;
+
+    /// <summary>How much of each part is covered stays on the card, so that no picture waits for it.</summary>
+    public bool CountsStayOnCard
+    {
+        get => counts.StayOnCard;
+        set => counts.StayOnCard = value;
+    }
 
     /// <summary>As many triangles as have a veil of their own.</summary>
     private int VeilTriangles => Math.Min(MostTrianglesAtOnce, Math.Max(1, parts.Shining.Triangles / MostCounts));
@@ -34,12 +40,13 @@ internal sealed unsafe partial class PartPainter
         gl.DepthMask(false);
         gl.StencilFunc(StencilFunction.Always, InSight, 0xff);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
-        CountShining(0, DepthFunction.Lequal);
+        var count = CountShining(0, DepthFunction.Lequal);
         SubmitAll(parts.Ribbons, prepareCovered);
         // Where one of them is plainly seen, those behind it stay hidden, and so do its own inner sides.
         gl.StencilFunc(StencilFunction.Equal, 0, 0xff);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Invert);
         CountShining(1, DepthFunction.Greater);
+        counts.HandOn(count, CountsUnit);
 
         gl.ColorMask(true, true, true, true);
         Blend();
@@ -47,9 +54,8 @@ internal sealed unsafe partial class PartPainter
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Zero);
         for (int next = 0, veil = 0; next < parts.Shining.Count; veil += 2)
         {
-            float seen = counts.Read(veil), hidden = counts.Read(veil + 1);
             covered.Use();
-            gl.Uniform1(covered["strength"], StrengthFor(hidden / MathF.Max(1, seen + hidden)));
+            gl.Uniform1(covered["veil"], veil);
             SubmitNext(parts.Shining, ref next, prepareCovered, false, DepthFunction.Greater, VeilTriangles);
         }
 
@@ -58,11 +64,12 @@ internal sealed unsafe partial class PartPainter
         gl.DepthMask(true);
     }
 
-    /// <summary>Draws what stands out piece by piece, and counts the pixels of each.</summary>
+    /// <summary>Draws what stands out piece by piece, and counts the pixels of each. Returns how many counts that makes, with those between them.</summary>
     /// <param name="first">The number of the first count; the others follow at every second one.</param>
-    private void CountShining(int first, DepthFunction depth)
+    private int CountShining(int first, DepthFunction depth)
     {
-        for (int next = 0, count = first; next < parts.Shining.Count; count += 2)
+        var count = first;
+        for (var next = 0; next < parts.Shining.Count; count += 2)
         {
             counts.Begin(count);
             SubmitNext(parts.Shining, ref next, prepareCovered, false, depth, VeilTriangles);
@@ -70,11 +77,12 @@ internal sealed unsafe partial class PartPainter
         }
 
         Count(parts.Shining);
+        return count;
     }
 
-    private static float StrengthFor(float hidden)
+    private void PrepareCovered()
     {
-        var share = Math.Clamp((hidden - HardlyCovered) / (MostlyCovered - HardlyCovered), 0, 1);
-        return share * share * (3 - 2 * share);
+        SendPlaces(covered);
+        gl.Uniform1(covered["counts"], CountsUnit - TextureUnit.Texture0);
     }
 }

@@ -45,7 +45,7 @@ internal sealed unsafe partial class PartPainter : IDisposable
     private readonly ReliefTexture relief;
     private readonly PartChoice parts;
     private readonly Action<Texture?>[] prepareMakes;
-    private readonly Action<Texture?> prepareRun, prepareClear, prepareFogged, prepareDecal, prepareOutline, prepareCovered;
+    private readonly Action<Texture?> prepareRun, prepareFogged, prepareDecal, prepareOutline, prepareCovered;
     private readonly Pass[] solidPasses, fadedPasses;
     private Sight sight;
     private float enlarged = 1f;
@@ -73,11 +73,10 @@ internal sealed unsafe partial class PartPainter : IDisposable
         relief = new ReliefTexture(gl);
         prepareRun = texture => Prepare(texture is null ? plain : textured, texture);
         prepareMakes = [.. makes.Select(make => (Action<Texture?>)(_ => Prepare(make, null)))];
-        prepareClear = _ => PrepareClear();
         prepareFogged = PrepareFogged;
         prepareDecal = texture => Prepare(decal, texture);
         prepareOutline = _ => PrepareOutline();
-        prepareCovered = _ => SendPlaces(covered);
+        prepareCovered = _ => PrepareCovered();
         // The inner sides of closed parts are passed over: that spares a third of the work.
         solidPasses =
         [
@@ -91,7 +90,7 @@ internal sealed unsafe partial class PartPainter : IDisposable
         // The skin's pieces reach over each other, and arms hang before the trunk: only what is nearest counts, or each seam would show.
         fadedPasses =
         [
-            new(parts.Fogged, prepareClear, ReplaceAlpha), new(parts.Faded, prepareRun, Blend), new(parts.Fogged, prepareFogged, BlendIntoFog),
+            new(parts.Fogged, prepareCovered, ClearAlpha), new(parts.Faded, prepareRun, Blend), new(parts.Fogged, prepareFogged, BlendIntoFog),
             new(parts.Veils, prepareCovered, LeaveColours), new(parts.Veils, prepareRun, BlendNearest),
         ];
     }
@@ -293,9 +292,10 @@ internal sealed unsafe partial class PartPainter : IDisposable
     }
 
     /// <summary>From now on the picture's alpha tells how thick the fog is that faded parts lay before what stands out.</summary>
-    private void ReplaceAlpha()
+    private void ClearAlpha()
     {
-        ReplaceColours();
+        Blend();
+        gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.Zero);
         gl.ColorMask(false, false, false, true);
     }
 
@@ -436,12 +436,6 @@ internal sealed unsafe partial class PartPainter : IDisposable
         // Pictures begin with their upper row, what a camera drew with the lower one.
         gl.Uniform2(program["rows"], texture is RenderTexture ? new Vector2(0f, 1f) : new Vector2(1f, -1f));
         textures.Bind(texture, PictureUnit);
-    }
-
-    private void PrepareClear()
-    {
-        SendPlaces(covered);
-        gl.Uniform1(covered["strength"], 0f);
     }
 
     private void PrepareFogged(Texture? texture)

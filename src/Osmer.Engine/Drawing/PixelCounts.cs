@@ -2,10 +2,15 @@ using Silk.NET.OpenGL;
 
 namespace Osmer.Engine;
 
-/// <summary>Counts on the card how many pixels are drawn.</summary>
-internal sealed class PixelCounts(GL gl) : IDisposable
+/// <summary>Counts on the card how many pixels are drawn, for shaders that draw later.</summary>
+internal sealed unsafe class PixelCounts(GL gl) : IDisposable
 {
     private readonly List<uint> queries = [];
+    private uint buffer, texture;
+    private int room;
+
+    /// <summary>The card hands the counts on by itself, as nearly all of the last ten years can. Else the program does, and waits each time until the card has drawn so far.</summary>
+    public bool StayOnCard { get; set; } = gl.IsExtensionPresent("GL_ARB_query_buffer_object");
 
     /// <summary>Counts what is drawn until <see cref="End"/>.</summary>
     /// <param name="number">By which the count is known; from 0 on.</param>
@@ -17,15 +22,46 @@ internal sealed class PixelCounts(GL gl) : IDisposable
 
     public void End() => gl.EndQuery(QueryTarget.SamplesPassed);
 
-    /// <summary>Waits until the card has drawn so far.</summary>
-    public long Read(int number)
+    /// <summary>From now on shaders find the first counts in a buffer of whole numbers.</summary>
+    public void HandOn(int count, TextureUnit unit)
     {
-        gl.GetQueryObject(queries[number], QueryObjectParameterName.Result, out uint count);
-        return count;
+        MakeRoom(unit);
+        var target = StayOnCard ? BufferTargetARB.QueryBuffer : BufferTargetARB.TextureBuffer;
+        gl.BindBuffer(target, buffer);
+        for (var number = 0; number < count; number++)
+        {
+            var place = number * sizeof(uint);
+            if (StayOnCard)
+            {
+                gl.GetQueryObject(queries[number], QueryObjectParameterName.Result, (uint*)place);
+            }
+            else
+            {
+                gl.GetQueryObject(queries[number], QueryObjectParameterName.Result, out uint pixels);
+                gl.BufferSubData(target, place, sizeof(uint), &pixels);
+            }
+        }
+
+        // Whoever asks for a count otherwise wants it in memory.
+        gl.BindBuffer(target, 0);
     }
 
     public void Dispose()
     {
         foreach (var query in queries) gl.DeleteQuery(query);
+        gl.DeleteBuffer(buffer);
+        gl.DeleteTexture(texture);
+    }
+
+    private void MakeRoom(TextureUnit unit)
+    {
+        if (buffer == 0) (buffer, texture) = (gl.GenBuffer(), gl.GenTexture());
+        gl.ActiveTexture(unit);
+        gl.BindTexture(TextureTarget.TextureBuffer, texture);
+        if (room >= queries.Count) return;
+        room = queries.Count;
+        gl.BindBuffer(BufferTargetARB.TextureBuffer, buffer);
+        gl.BufferData(BufferTargetARB.TextureBuffer, (nuint)(room * sizeof(uint)), null, BufferUsageARB.DynamicCopy);
+        gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.R32ui, buffer);
     }
 }

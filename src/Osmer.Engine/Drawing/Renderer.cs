@@ -167,6 +167,13 @@ public sealed class Renderer : IDisposable
     /// <summary>The last drawing changed what the window shows; else it worked on a picture that comes in one of the next frames.</summary>
     public bool HasNews { get; private set; }
 
+    /// <summary>The card finds out by itself how plainly chosen parts shine through others. Where it can't, each picture waits until it has counted their pixels.</summary>
+    public bool CountsStayOnCard
+    {
+        get => parts.CountsStayOnCard;
+        set => parts.CountsStayOnCard = value;
+    }
+
     public int DrawCallCount => parts.DrawCallCount;
 
     public int PartCount => parts.PartCount;

@@ -5,10 +5,14 @@ in vec3 seenAt;
 in vec3 seenNormal;
 
 uniform samplerBuffer parts;
-// How strong the veil is at all.
-uniform float strength;
+// By twos, how many pixels of a part are in sight and how many are covered; and where those of this one begin.
+uniform usamplerBuffer counts;
+uniform int veil;
 
 out vec4 shown;
+
+// Of a part that is covered by a smaller share nothing shines through, and from the larger one on all does.
+const float hardlyCovered = 0.2, mostlyCovered = 0.8;
 
 void main()
 {
@@ -19,5 +23,7 @@ void main()
     // Brighter than the part itself, or it would be lost on flesh.
     vec3 colour = texelFetch(parts, record + 3).rgb;
     colour = mix(pow(colour / max(max(colour.r, colour.g), max(colour.b, 0.01)), vec3(1.0 / 2.2)), vec3(1.0), 0.1);
+    float inSight = float(texelFetch(counts, veil).r), hidden = float(texelFetch(counts, veil + 1).r);
+    float strength = smoothstep(hardlyCovered, mostlyCovered, hidden / max(1.0, inSight + hidden));
     shown = vec4(colour, strength * mix(0.9, 0.45, smoothstep(0.0, 0.7, facing)));
 }
