@@ -48,6 +48,22 @@ public sealed class BuiltBodyTests
                      select $"{part.Name}: {string.Join(", ", pieces)} places");
     }
 
+    /// <summary>It is described among the large body's organs, and must not be shaped with them.</summary>
+    [Fact]
+    public async Task The_small_figure_has_the_measures_of_the_body()
+    {
+        const float Size = 0.15f, Fineness = 0.01f;
+        await BringUpToDate();
+        var (small, large) = (Box(Load("XIAOREN")), Box(Load("integumentary_3")));
+        Assert.True(Vector3.Distance(small.Lowest / Size, large.Lowest) < Fineness && Vector3.Distance(small.Highest / Size, large.Highest) < Fineness, $"{small} {large}");
+
+        static (Vector3 Lowest, Vector3 Highest) Box(PartSet set)
+        {
+            var places = set.Parts.SelectMany(part => part.Mesh?.Positions.Select(place => part.Position + place) ?? []).ToList();
+            return (places.Aggregate(Vector3.Min), places.Aggregate(Vector3.Max));
+        }
+    }
+
     /// <summary>Every start brings the content up to date first.</summary>
     private static Task BringUpToDate() => ProgramRuns.Play("src/Features/Osmer.Challenge/challenge.txt");
 

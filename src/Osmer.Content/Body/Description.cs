@@ -67,9 +67,10 @@ public sealed class Description
         // Nothing else can begin before, so all cores help.
         SideBySide.Select(laying, row => row.Value);
         pulls = new Pulls(pullRows, both: true);
+        var small = pulls.In(BuiltPart.SmallFigure);
         var own = ownPulls.ConvertAll(pull => (Parts: pull.Of.SelectMany(name => PartsCalled(name, written)).ToHashSet(), pull.Pulls));
         lying.AddRange(SideBySide.Select(
-            written[lying.Count..], part => pulls.Moved(own.FindAll(pull => pull.Parts.Contains(part)).Aggregate(part, (moved, pull) => pull.Pulls.Moved(moved)))));
+            written[lying.Count..], part => (part.Tissue == Posture.Small ? small : pulls).Moved(own.FindAll(pull => pull.Parts.Contains(part)).Aggregate(part, (moved, pull) => pull.Pulls.Moved(moved)))));
         if (stands.Count > 0) Posture = new Posture(stands.ConvertAll(ReadStand));
         Parts.AddRange(SideBySide.Select(lying[Parts.Count..], Posture.Moved));
         foreach (var at in areas) Gather(faults, () => ReadArea(at));

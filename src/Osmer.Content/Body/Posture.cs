@@ -34,7 +34,7 @@ public sealed class Posture : Displacement
     private const float Apart = 2;
 
     /// <summary>The tissue of the small figure.</summary>
-    private const string Small = "region";
+    public const string Small = "region";
 
     /// <summary>The tissues that slide over what lies below them or glide within the ribs, and the group of parts that cling to the skin.</summary>
     private static readonly string[] Outside = ["skin", "cloth", "tress", "lung", "membrane", "under_skin"];

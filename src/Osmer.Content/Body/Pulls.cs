@@ -35,6 +35,9 @@ public sealed class Pulls : Displacement
 
     public override bool IsEmpty => pulls.Length == 0;
 
+    /// <summary>The same for a body that is so much smaller.</summary>
+    public Pulls In(float size) => new(Array.ConvertAll(pulls, pull => new Pull((pull.Place - BuiltPart.Origin) * size + BuiltPart.Origin, pull.Reach * size, pull.Move * size)));
+
     /// <summary>How much larger a ball can be before it is moved.</summary>
     public override float Stretch => 1 + pulls.Sum(pull => Steepest * pull.Move.Length() / pull.Reach);
 
