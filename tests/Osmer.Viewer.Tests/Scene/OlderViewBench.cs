@@ -81,9 +81,10 @@ internal sealed class OlderViewBench : IDisposable
 
     public void WaitFor(Func<bool> condition) => scenes.WaitFor(condition);
 
+    /// <summary>What was asked for stands. The loader only hears of a view when its updates are over, and those take their time on other threads.</summary>
     public void Settle()
     {
-        scenes.WaitFor(() => !Loader.isBusy());
+        scenes.WaitFor(() => !ViewSwitch.Current.IsOpening && !ViewSwitch.Current.IsCacheAppID() && !Loader.isBusy());
         scenes.Settle();
     }
 

@@ -57,7 +57,11 @@ public sealed class ShotManager : ISnapshots
         var now = SaveShot();
         now.isSpliteMode = shot.isSpliteMode;
         // Whoever has selected something else meanwhile keeps it.
-        if (now.Selected.TrueForAll(shot.Selected.Contains)) (now.selection, now.is_multi_Mode) = (shot.Selected, shot.is_multi_Mode);
+        if (!now.Selected.TrueForAll(shot.Selected.Contains)) return now;
+        // In a view without a scene the parts' own states light them.
+        var lit = (shot.mdatas ?? []).FindAll(state => state.IsSelected && FrontView.Current?.Parts.GetValueOrDefault(state.N) is { isActive: true, isSeleted: false });
+        now.mdatas = [.. (now.mdatas ?? []).Where(state => !lit.Exists(other => other.N == state.N)), .. lit];
+        (now.selection, now.is_multi_Mode) = (shot.Selected, shot.is_multi_Mode);
         return now;
     }
 

@@ -36,8 +36,17 @@ public sealed class ViewAside
         if (IsHome) return false;
         if (IsKept) return true;
         if (noun is null) return false;
-        ViewSwitch.Current.ChangeSubmodelSync(noun, () => ShotManager.instance.RevertShot(shot));
+        ViewSwitch.Current.ChangeSubmodelSync(noun, () => Tick.StartTasklingInvoke(Restore()));
         return true;
+    }
+
+    private IEnumerator<Step?> Restore()
+    {
+        // At once, or all that was hidden would be seen until the last part has come. What was selected has to be there first.
+        ShotManager.instance.RevertShot(shot);
+        if (!ViewerContext.Current.Neighbours.Loader.isBusy()) yield break;
+        yield return ShotManager.instance.WhenLoaded(shot);
+        if (FrontView.Current?.Row?.nounNo == noun) ShotManager.instance.RevertShot(ShotManager.instance.GoOnWith(shot));
     }
 
     private sealed class Ground() : BaseOsmerScene(nameof(ViewAside), nameof(ViewAside));
