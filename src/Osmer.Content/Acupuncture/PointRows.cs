@@ -77,7 +77,7 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
     private static Naming Sentence(TableRow row, string column) =>
         TableAdder.Both(row, column) is { Chinese.Length: > 0, English.Length: > 0 } text ? new(text.Chinese + "。", text.English + ".") : TableAdder.Both(row, column);
 
-    private static float ScaleAt(SurveyedPoint point) => (point.Ground == Skin.Arm || point.Position.X > ArmsFrom, point.Position.Y) switch
+    private static float ScaleAt(SurveyedPoint point) => (point.Ground is Skin.Arm or Skin.Flank || point.Position.X > ArmsFrom, point.Position.Y) switch
     {
         (true, < HandsBelow) => Closest,
         (true, _) or (_, < ShinsBelow or > HeadFrom) => Closer,

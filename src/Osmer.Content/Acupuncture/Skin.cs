@@ -28,7 +28,7 @@ public sealed class Skin
             [Leg] = body.ShapeNamed("leg_flesh"),
             [Flank] = body.ShapeNamed("flank"),
         };
-        ChestWall = body.ShapeNamed("chest_wall");
+        ChestWall = body.ShapeNamed("flank_wall");
         whole = Joined(grounds[Trunk], Blend.Join.Add, grounds[Arm]);
     }
 
@@ -90,8 +90,8 @@ public sealed class Skin
     /// <summary>The side nearest to its own from which no other part of the body hides a spot, or else the one from which least lies before it.</summary>
     public Vector3 ClearSide(Spot spot)
     {
-        // The arm before the flank is seen through; still, one looks past most of it.
-        if (spot.Ground == Flank) return Vector3.Normalize(spot.Outward + new Vector3(0, 0.15f, 1.2f));
+        // The arm before the flank is seen through; still, one looks past most of it, but into the armpit.
+        if (spot.Ground == Flank) return Vector3.Normalize(new(1, 0, 0.9f));
         // A little from the side and above: seen head-on, a needle is only a dot.
         // From above or below one stands before the body, or all of it would be askew.
         var own = Vector3.Normalize(spot.Outward

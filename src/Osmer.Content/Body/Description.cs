@@ -34,6 +34,10 @@ public sealed class Description
 
     /// <summary>So many of them come from the description that this one goes on from, and may be described anew.</summary>
     private readonly int inherited;
+
+    /// <summary>Its own statements begin here; their shapes may take the names of those before them.</summary>
+    private readonly int begun;
+
     private readonly List<float[]> pullRows = [];
 
     /// <summary>Those that move only some parts, which are named by parts or groups.</summary>
@@ -58,11 +62,11 @@ public sealed class Description
             (written, lying, Parts, Areas) = ([.. before.written], [.. before.lying], [.. before.Parts], new(before.Areas));
             (pullRows, ownPulls) = ([.. before.pullRows], [.. before.ownPulls]);
         }
-        (inherited, var first) = (written.Count, statements.Count);
+        (inherited, begun) = (written.Count, statements.Count);
         var faults = new List<string>();
         foreach (var file in FilesIn(folder)) Gather(faults, () => Load(file));
         ThrowAny(faults);
-        Run(first, statements.Count, null, globals, 0);
+        Run(begun, statements.Count, null, globals, 0);
         foreach (var at in last) ReadLast(at);
         // Nothing else can begin before, so all cores help.
         SideBySide.Select(laying, row => row.Value);
@@ -74,7 +78,7 @@ public sealed class Description
         if (stands.Count > 0) Posture = new Posture(stands.ConvertAll(ReadStand));
         Parts.AddRange(SideBySide.Select(lying[Parts.Count..], Posture.Moved));
         foreach (var at in areas) Gather(faults, () => ReadArea(at));
-        faults.AddRange(statements[first..].SelectMany(LostCovers));
+        faults.AddRange(statements[begun..].SelectMany(LostCovers));
         ThrowAny(faults);
     }
 
@@ -260,6 +264,8 @@ public sealed class Description
                 return at + 1;
             case "shape":
                 var grid = new Options([.. statement.Words.Where(word => word.Contains('='))], names);
+                if (templates.TryGetValue(statement.Words[1], out var other) && other.First > begun)
+                    throw new FormatException($"there is a shape '{statement.Words[1]}' in {statements[other.First - 1].File}.body already");
                 templates[statement.Words[1]] = new Template(
                     [.. statement.Words[2..].Where(word => !word.Contains('='))], at + 1, grid.Number("smooth", grid.Number("grid", 0)),
                     grid.Has("smooth"));

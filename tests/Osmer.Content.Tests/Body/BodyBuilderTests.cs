@@ -251,6 +251,7 @@ public sealed class BodyBuilderTests : IDisposable
     [InlineData("part x\n  group\n  ball 0 0 0 5\nend\npart y\nend", "fault.body line 1")]
     [InlineData("part x\nend\npart y\n  ball 0 0 0 5", "fault.body line 3")]
     [InlineData("part x\nend\npart ball\nend", "test.body line 4: the part 'ball' is there twice")]
+    [InlineData("shape x\nend\nshape x\nend", "fault.body line 3: there is a shape 'x' in fault.body already")]
     [InlineData("area a of=x\nend\narea b of=y\nend", "fault.body line 3: of= wants")]   // beside that of line 1
     public void A_fault_names_its_place(string text, string place)
     {
