@@ -33,13 +33,19 @@ public sealed class TestViewer : IDisposable
     /// <summary>What the engine log was told since the start.</summary>
     public List<string> Log { get; } = [];
 
+    /// <summary>
+    /// The clock stands still while other threads, servers and files are asked for something, so that the same comes to pass on a busy machine.
+    /// False for tests in which somebody is slow or never answers.
+    /// </summary>
+    public bool WaitsForAnswers { get; set; } = true;
+
     /// <summary>Runs frames, each a sixtieth of a second unless said otherwise.</summary>
     public void Frames(int count = 1, double seconds = 1.0 / 60)
     {
         for (var i = 0; i < count; i++)
         {
-            World.Clock.Advance(seconds);
-            World.Frame();
+            Frame(seconds);
+            if (WaitsForAnswers && World.WaitsForOutside) Waiting.Until(HasAnswers);
         }
     }
 
@@ -48,6 +54,18 @@ public sealed class TestViewer : IDisposable
         EngineLog.Written -= Hear;
         World.Quit();
         Directory.Delete(folder, recursive: true);
+    }
+
+    private bool HasAnswers()
+    {
+        Frame(0);
+        return !World.WaitsForOutside;
+    }
+
+    private void Frame(double seconds)
+    {
+        World.Clock.Advance(seconds);
+        World.Frame();
     }
 
     private void Hear(LogLevel level, string text)

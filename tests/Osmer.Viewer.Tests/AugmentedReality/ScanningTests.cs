@@ -71,6 +71,7 @@ public sealed class ScanningTests : IAsyncLifetime
     public void The_answer_for_a_scan_that_was_left_is_dropped()
     {
         _ = new DeskCamera("NEW");
+        bench.Body.Scenes.Viewer.WaitsForAnswers = false;
         Scan();
         bench.Body.Scenes.WaitFor(() => bench.Body.World.FindComponent<ImageTargetBehaviour>() is not null);
         bench.Body.Scenes.Command("ARBack");

@@ -144,11 +144,11 @@ public sealed class ContentServerTests : IAsyncLifetime
         try
         {
             var asked = HttpHelper.HTTPJsonGet(server.Address + "/part.glb");
-            Assert.True(SpinWait.SpinUntil(() =>
+            Waiting.Until(() =>
             {
                 viewer.Frames();
                 return asked.IsCompleted;
-            }, TimeSpan.FromSeconds(20)));
+            });
             Assert.Equal("part", await asked);
         }
         finally

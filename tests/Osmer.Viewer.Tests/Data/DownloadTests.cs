@@ -153,6 +153,7 @@ public sealed class DownloadTests : IAsyncLifetime
     public void The_bar_of_a_download_shows_its_sizes_or_that_it_stands_still(Fault? fault, string told)
     {
         if (fault is not null) server.Faults.Set("/", fault.Value);
+        bench.Viewer.WaitsForAnswers = fault is null;
         var (download, sizes) = (new PC_HttpDownLoad(), new UiText());
         var bar = bench.Viewer.Root.AddComponent(new ShowProgress(new UiText(), sizes, new UiText(), new UiSlider()));
         download.DownLoad(Url, Target, null, null);

@@ -15,6 +15,8 @@ public sealed class ServerContent : IAsyncDisposable
         Server.Asked += path => { lock (Asked) Asked.Add(path); };
         Content.Viewer.Context.Servers = ServerAddresses.Within(Server.Address, Server.Client);
         Api.Init();
+        // Its tests look at what happens meanwhile, and at servers that are silent.
+        Viewer.WaitsForAnswers = false;
     }
 
     public SampleContent Content { get; }

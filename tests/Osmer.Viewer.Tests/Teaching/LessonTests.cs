@@ -422,11 +422,7 @@ public sealed class LessonTests : IDisposable
         Frames(2);
     }
 
-    private void Until(Func<bool> condition)
-    {
-        for (var i = 0; i < 2000 && !condition(); i++) Frames(1);
-        Assert.True(condition());
-    }
+    private void Until(Func<bool> condition) => bench.Body.Scenes.WaitFor(condition, 1.0 / 60);
 
     private void Frames(int count) => bench.Body.Scenes.Viewer.Frames(count);
 

@@ -25,6 +25,8 @@ public sealed class WebPageTests : IDisposable
         link = new Entity(body.World).AddComponent(new SocketTest { port = 0 });
         link.Entity.AddComponent<MessageToWebInterface>();
         link.StartRoutine(link.AutoSimulationStart(null));
+        // It listens for as long as it lives.
+        body.Scenes.Viewer.WaitsForAnswers = false;
         body.Scenes.Viewer.Frames(3, 1);
         body.Scenes.WaitFor(() => link.IsConnected);
         page = new TcpClient(SocketTest.ip, link.port) { NoDelay = true };
