@@ -70,8 +70,8 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
             {
                 if (!seen.IsFacing) continue;
                 rays++;
-                // Under the arm points keep their plates, or nothing would tell where a line begins or ends there.
-                var isCovered = !seen.Point.IsLit && !seen.Point.IsBelowArm && IsCovered(seen, camera);
+                // The chosen point keeps its plate also under the arm, or nothing would tell where it is.
+                var isCovered = !seen.Point.IsLit && IsCovered(seen, camera);
                 hasChanged |= isCovered != seen.IsCovered;
                 seen.IsCovered = isCovered;
             }
