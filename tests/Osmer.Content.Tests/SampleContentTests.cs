@@ -264,8 +264,9 @@ public class SampleContentTests
             var mesh = builder.Build(lying[name], Detail.Named("small"))[0];
             var stands = body.Posture.Moved(lying[name], [mesh])[0];
             var ways = mesh.Positions.Zip(stands.Positions).Where(place => place.First.Y < 800).Select(place => place.Second - place.First).ToList();
-            var mean = ways.Aggregate(Vector3.Add) / ways.Count;
-            Assert.All(ways, way => Assert.InRange(Vector3.Distance(way, mean), 0, 7.5f));
+            // A mean would lean towards the nails, whose borders have the most vertices.
+            var middle = (ways.Aggregate(Vector3.Min) + ways.Aggregate(Vector3.Max)) / 2;
+            Assert.All(ways, way => Assert.InRange(Vector3.Distance(way, middle), 0, 7.5f));
         }
     }
 
