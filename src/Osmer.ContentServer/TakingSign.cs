@@ -48,7 +48,8 @@ internal sealed class TakingSign : IDisposable
     {
         foreach (var path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Ending) : [])
         {
-            if (new FileInfo(path).Length == 0) continue;
+            // What is read is emptied, and a link would lead to somebody's file.
+            if (new FileInfo(path) is { Length: 0 } or { LinkTarget: not null }) continue;
             TakingSign sign;
             try { sign = new TakingSign(path, FileMode.Open); }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException) { continue; }
@@ -82,9 +83,11 @@ internal sealed class TakingSign : IDisposable
     private bool Read()
     {
         using var reader = new StreamReader(file, Encoding.UTF8, leaveOpen: true);
-        if (reader.ReadToEnd().Split('\n') is not [var name, var sender, .. var rest]) return false;
-        (Place, Sender, IsSecondTime) = (Path.Combine(Path.GetDirectoryName(path)!, Path.GetFileName(name)), sender, rest is [SecondTime]);
-        return name.Length > 0 && Directory.Exists(Place);
+        if (reader.ReadToEnd().Split('\n') is not [var place, var sender, .. var rest]) return false;
+        // Both are names of folders. Whoever hands on all of his data has handed on this file too.
+        (var name, Sender, IsSecondTime) = (Path.GetFileName(place), Path.GetFileName(sender), rest is [SecondTime]);
+        Place = Path.Combine(Path.GetDirectoryName(path)!, name);
+        return name is not ("" or "." or "..") && Directory.Exists(Place);
     }
 
     private void Write()

@@ -76,6 +76,27 @@ public sealed class HandedOnTests : IDisposable
         Assert.Equal(title is null, Directory.Exists(Path.Combine(root, "school/left-out/anna 2")));
     }
 
+    /// <summary>Whoever hands on all of his data has handed on the signs too.</summary>
+    [Theory]
+    [InlineData("..\nanna")]
+    [InlineData("marks.json/\nanna")]
+    [InlineData(null)]
+    public async Task A_sign_from_elsewhere_leads_to_no_other_folder(string? sign)
+    {
+        Write("school/marks.json", """[{"mkNo":"1","title":"own","mbId":"e3b0c44298fc1c14"}]""");
+        Write("thesis.txt", "thesis");
+        Write("school/left-out/anna/marks.json", "their view");
+        var path = Path.Combine(root, "school/left-out/0.begun");
+        if (sign is null) File.CreateSymbolicLink(path, Path.Combine(root, "thesis.txt"));
+        else Write("school/left-out/0.begun", sign);
+
+        await At("school", _ => Task.CompletedTask);
+
+        Assert.Equal("own", TitleOf(Assert.Single(Records("school", "marks.json"))));
+        Assert.Equal("thesis", File.ReadAllText(Path.Combine(root, "thesis.txt")));
+        Assert.Equal("their view", File.ReadAllText(Path.Combine(root, "school/left-out/anna/marks.json")));
+    }
+
     private static string TitleOf(JToken mark) => (string)mark["title"]!;
 
     private static async Task Ask(Server server, string path, JObject body)

@@ -186,6 +186,28 @@ public sealed class LessonTests : IDisposable
         Assert.Equal([other], Directory.GetFiles(Folder, "*", SearchOption.AllDirectories));
     }
 
+    [Fact]
+    public void Snapshots_may_lie_on_another_disk_and_a_lesson_takes_nothing_else_there_along()
+    {
+        var elsewhere = Directory.CreateTempSubdirectory().FullName;
+        string[] own = [Path.Combine(elsewhere, "settings.json"), Path.Combine(elsewhere, "thesis.txt")];
+        foreach (var file in own) File.WriteAllText(file, "{}");
+        Directory.CreateDirectory(Folder);
+        Directory.CreateSymbolicLink(Folder + "Data", elsewhere);
+        StartRecording();
+        Recorder.StopRecord();
+        Assert.Equal(3, Directory.GetFiles(elsewhere).Length);
+        var lesson = RecordDoc.Read(Assert.Single(Files))!;
+        lesson.RecordCommandList.AddRange(own.Select(file => new RecordItem { type = ActionType.ShotItem, AssetName = Path.GetFileName(file) }));
+        lesson.Rename("theirs", Files[0]);
+
+        RecordDoc.Delete(Files[0]);
+
+        Assert.Empty(Files);
+        Assert.Equal(own, Directory.GetFiles(elsewhere).Order(StringComparer.Ordinal));
+        Directory.Delete(elsewhere, recursive: true);
+    }
+
     /// <param name="spoil">What the sudden end has left besides.</param>
     /// <param name="expected">How many of the steps are there afterwards, in each lesson.</param>
     [Theory]

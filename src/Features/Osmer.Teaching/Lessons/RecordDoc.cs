@@ -90,10 +90,12 @@ public sealed class RecordDoc
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path)) + "/";
         var shots = folder + ShotFolder;
+        // A lesson from elsewhere may name anything, and the folder of the snapshots may be a link to one that holds other files too.
+        var isLinked = OrdinaryFile.IsBehindLink(folder, shots + "any");
         List<string> names =
         [
-            .. (Read(path)?.RecordCommandList ?? []).Where(step => step.type != ActionType.PlayAudio).Select(step => Path.GetFileName(step.AssetName) ?? "")
-                .Where(name => File.Exists(shots + name)),
+            .. (Read(path)?.RecordCommandList ?? []).Where(step => step.type != ActionType.PlayAudio && (!isLinked || ShotOf(step, folder)?.mkdata is not null))
+                .Select(step => Path.GetFileName(step.AssetName) ?? "").Where(name => File.Exists(shots + name)),
         ];
         List<string?> others = [.. LessonsIn(folder).Where(file => Path.GetFullPath(file) != Path.GetFullPath(path)).Select(TextOf)];
         names.RemoveAll(IsShown);
