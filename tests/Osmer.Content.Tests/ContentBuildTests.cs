@@ -231,6 +231,15 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Contains(fault, (await Assert.ThrowsAsync<ContentException>(BuildAsync)).Message);
     }
 
+    [Theory]
+    [InlineData("languages/words.csv")]
+    [InlineData("body/more.body")]
+    public async Task A_folder_in_the_place_of_a_file_is_told(string file)
+    {
+        Directory.CreateDirectory(Path.Combine(root, "content", file));
+        Assert.Equal($"content/{file}: expected a file, found a folder", Assert.Single((await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults));
+    }
+
     [Fact]
     public void What_is_missing_where_nobody_may_write_is_a_fault()
     {

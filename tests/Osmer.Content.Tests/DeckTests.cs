@@ -26,11 +26,12 @@ public sealed class DeckTests : IDisposable
             </deck>
             """);
         File.WriteAllText(Path.Combine(folder, "broken.xml"), "<deck>");
+        Directory.CreateDirectory(Path.Combine(folder, "folder.xml"));
         var files = DeckFiles.Write(folder, Path.Combine(folder, "out"), faults);
 
-        Assert.Equal(["broken.xml", "own.xml, page 1"], faults.Select(fault => fault[(fault.LastIndexOf('/', fault.IndexOf(": ", StringComparison.Ordinal)) + 1)..fault.IndexOf(": ", StringComparison.Ordinal)]).Distinct().Order());
+        Assert.Equal(["broken.xml", "folder.xml", "own.xml, page 1"], faults.Select(fault => fault[(fault.LastIndexOf('/', fault.IndexOf(": ", StringComparison.Ordinal)) + 1)..fault.IndexOf(": ", StringComparison.Ordinal)]).Distinct().Order());
         var slides = XElement.Parse(File.ReadAllText(files.First(file => file.EndsWith("own/ppt_control.xml", StringComparison.Ordinal)))).Elements("Slide").ToList();
-        Assert.All(["own", "broken"], deck =>
+        Assert.All(["own", "broken", "folder"], deck =>
             Assert.Equal("This page has a mistake", XElement.Parse(File.ReadAllText(Path.Combine(folder, $"out/en/{deck}/ppt_control.xml"))).Element("Slide")!.Attribute("SlideName")!.Value));
         var picture = slides[1].Descendants("Image").First();
         Assert.Equal(4, (float)picture.Attribute("w")! / (float)picture.Attribute("h")!);

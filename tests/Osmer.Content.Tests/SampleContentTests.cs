@@ -184,6 +184,15 @@ public class SampleContentTests
             Assert.Equal(shown.Split(' '), body.PickView(list).Select(picked => picked.Part.Name));
     }
 
+    [Theory]
+    [InlineData("a*", true)]
+    [InlineData("*ab*ba", false)]
+    [InlineData("*ab*aaa*a", true)]
+    [InlineData("*ab*b*a", false)]
+    [InlineData("a*a*a*a*a*a*a*a*a*a*a*a*a*a*a*a*a*a*a*a*c", false)]
+    public void Stars_stand_for_any_letters_however_many_they_are(string pattern, bool fits) =>
+        Assert.Equal(fits ? 1 : 0, new PartList([new() { Name = $"ab{new string('a', 5000)}", Set = "GG" }]).Pick(pattern + "?").Count);
+
     /// <summary>Whoever writes the heights of a region reads them in the description, and the arms hang lower than there.</summary>
     [Fact]
     public void Parts_are_picked_by_the_heights_at_which_they_are_described()

@@ -33,7 +33,7 @@ public sealed class DeckFiles(string source, string folder, string language, Con
 
     /// <summary>Tells the files that it has written.</summary>
     public static List<string> Write(string sources, string output, ConcurrentBag<string> faults) => Directory.Exists(sources)
-        ? [.. Directory.GetFiles(sources, "*.xml").SelectMany(source => Languages.Select(language => (source, language)))
+        ? [.. Directory.GetFileSystemEntries(sources, "*.xml").SelectMany(source => Languages.Select(language => (source, language)))
             .Select(deck => Task.Run(new DeckFiles(deck.source, Path.Combine(output, deck.language, Path.GetFileNameWithoutExtension(deck.source)), deck.language, faults).Write))
 #pragma warning disable RS0030 // No frame waits for the content build.
             .ToList().SelectMany(writing => writing.GetAwaiter().GetResult())]
@@ -118,6 +118,7 @@ public sealed class DeckFiles(string source, string folder, string language, Con
     {
         try
         {
+            if (Directory.Exists(source)) throw new FormatException("expected a file, found a folder");
             using var written = OrdinaryFile.OpenRead(source);
             var deck = XmlTree.Read(written);
             var pages = deck.Elements("page").ToList();

@@ -100,13 +100,22 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
         : text.StartsWith(FemaleBody, StringComparison.Ordinal) ? PickStates(text[FemaleBody.Length..], selector => PickIn(Presence.Female, selector))
         : PickStates(text, selector => PickIn(Presence.Male, selector));
 
-    private static Func<string, bool> Matcher(string pattern) => pattern.Split('*') switch
+    private static Func<string, bool> Matcher(string pattern) => pattern.Split('*') is [var start, .. var between, var end] ? text => HasInOrder(text, start, between, end) : pattern.Equals;
+
+    /// <summary>Each piece is taken where it first comes: a regular expression would try all places of all pieces, and with many stars never end.</summary>
+    private static bool HasInOrder(string text, string start, string[] between, string end)
     {
-        [_] => pattern.Equals,
-        [var start, var end] => text => text.Length >= start.Length + end.Length
-            && text.StartsWith(start, StringComparison.Ordinal) && text.EndsWith(end, StringComparison.Ordinal),
-        var pieces => new Regex($"^{string.Join(".*", pieces.Select(Regex.Escape))}$", RegexOptions.CultureInvariant).IsMatch,
-    };
+        if (!text.StartsWith(start, StringComparison.Ordinal)) return false;
+        var at = start.Length;
+        foreach (var piece in between)
+        {
+            var found = text.IndexOf(piece, at, StringComparison.Ordinal);
+            if (found < 0) return false;
+            at = found + piece.Length;
+        }
+
+        return text.Length - at >= end.Length && text.EndsWith(end, StringComparison.Ordinal);
+    }
 
     private List<PartEntry> PickIn(Presence body, string selector)
     {

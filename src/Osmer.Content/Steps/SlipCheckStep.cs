@@ -11,6 +11,9 @@ internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
 {
     private const string Product = "checked for slips";
 
+    /// <summary>Of the files in which authors write.</summary>
+    private static readonly string[] Endings = [".body", ".csv", ".json", ".text"];
+
     private readonly List<string> faults = [];
 
     /// <summary>Kept from the first reading on: this step and those behind it would else read it again.</summary>
@@ -25,6 +28,10 @@ internal sealed class SlipCheckStep(Workshop shop) : BuildStep(shop)
         // The program runs with an earlier design while this one has a mistake, so its author hears of it here.
         var design = Shop.Source("ui", "theme.json");
         if (File.Exists(design) && DesignFile.FaultIn(design) is { } fault) faults.Add(fault);
+        // As if the file weren't there, all that stands in it would be missing without a word.
+        faults.AddRange(from folder in Directory.EnumerateDirectories(Shop.Sources, "*", new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint })
+                        where Endings.Contains(Path.GetExtension(folder))
+                        select $"content/{Path.GetRelativePath(Shop.Sources, folder)}: expected a file, found a folder");
         if (faults.Count == 0 && Ledger.Holds(Product, key)) return;
         var names = Try(() => Described.By("content/body", () => PartNames.Read(body)));
         List<Table> tables = ReadFolder("tables"), texts = ReadFolder("texts");

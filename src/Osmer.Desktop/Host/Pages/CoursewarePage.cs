@@ -20,9 +20,11 @@ internal sealed class CoursewarePage
     {
         (this.page, this.screens) = (page, screens);
         // Whoever pastes one of them into the window of his files finds it.
-        foreach (var folder in new[] { Deck.TeachersFolder, CopyBookMark.Instance.TempPPTDataPath }) Guard.Run(() => Directory.CreateDirectory(folder), $"making '{folder}'");
-        page.Require<UiText>("folder").Text = Deck.TeachersFolder;
-        page.Require<UiText>("copies").Text = CopyBookMark.Instance.TempPPTDataPath;
+        var (own, copies) = (Deck.TeachersFolder, CopyBookMark.Instance.TempPPTDataPath);
+        Guard.Run(() => SafeFile.MakeFolder(own), $"making '{own}'");
+        page.Require<UiText>("folder").Text = own;
+        page.Require<UiText>("copies").Text = copies;
+        page.Require<UiComponent>("noFolders").Visible = !Directory.Exists(own) || !Directory.Exists(copies);
         page.Require<UiButton>("guide").OnClick.Add(() => Guard.Run(ShowGuide, "showing the page about slides"));
         LongList.Fill(page, Deck.Shipped().Select(deck => (Action)(() => AddCard("shipped", deck))).Concat(Deck.OfTeachers().Select(deck => (Action)(() => AddCard("own", deck)))));
         Tick.StartTasklingInvoke(TellOfFilms());

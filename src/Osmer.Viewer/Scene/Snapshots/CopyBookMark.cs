@@ -61,7 +61,13 @@ public sealed class CopyBookMark
         return Json.Read<ShotItem>(OrdinaryFile.ReadAllText(pptDataPath));
     }
 
-    private static string Made(string folder) => Directory.CreateDirectory(PublicTools.GetRootPath() + folder).FullName;
+    /// <summary>Whoever writes there tells if it couldn't be made.</summary>
+    private static string Made(string folder)
+    {
+        var path = Path.GetFullPath(PublicTools.GetRootPath() + folder);
+        Guard.Run(() => SafeFile.MakeFolder(path), $"making '{path}'");
+        return path;
+    }
 
     private static void Run(string program, params string[] arguments)
     {
