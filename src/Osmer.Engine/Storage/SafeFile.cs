@@ -56,7 +56,11 @@ public static class SafeFile
     public static void FreeName(string path) => InTheWay.SetAside(path);
 
     /// <summary>Makes a folder of the program's own, where copying may have left a file. A folder that a person has named is none.</summary>
-    public static void MakeFolder(string path) => InTheWay.MakeFolder(path);
+    public static void MakeFolder(string path)
+    {
+        if (File.Exists(Path.TrimEndingDirectorySeparator(path))) EngineLog.Warn($"'{path}' is no folder, so it gets another name.");
+        InTheWay.MakeFolder(path);
+    }
 
     /// <summary>
     /// Opens a file that is written bit by bit, and so in its place. It writes to nothing else that may lie there:

@@ -24,7 +24,6 @@ internal sealed class CoursewarePage
         Guard.Run(() => SafeFile.MakeFolder(own), $"making '{own}'");
         page.Require<UiText>("folder").Text = own;
         page.Require<UiText>("copies").Text = copies;
-        page.Require<UiComponent>("noFolders").Visible = !Directory.Exists(own) || !Directory.Exists(copies);
         page.Require<UiButton>("guide").OnClick.Add(() => Guard.Run(ShowGuide, "showing the page about slides"));
         LongList.Fill(page, Deck.Shipped().Select(deck => (Action)(() => AddCard("shipped", deck))).Concat(Deck.OfTeachers().Select(deck => (Action)(() => AddCard("own", deck)))));
         Tick.StartTasklingInvoke(TellOfFilms());
