@@ -6,6 +6,8 @@ namespace Osmer.Teaching;
 /// <summary>Registers what a teacher draws and shares with.</summary>
 public static class TeachingEntry
 {
+    private const int UnfinishedGifText = 5405;
+
     public static void PlugIn(Wiring wiring)
     {
         ToolbarFeatures.Current.Pens = dramline.instance;
@@ -14,7 +16,8 @@ public static class TeachingEntry
         wiring.Scenes.AddFunction((view, line) => new XueGongSJFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddSceneFunction((scene, line) => new TeachPenSceneFuction(scene, line.Id, line.IsOn));
 
-        UnsavedWork.Current.Add(new(HasStrokes));
+        UnsavedWork.Current.Add(new(HasStrokes) { EndsAtStepBack = true });
+        UnsavedWork.Current.Add(new(IsRecordingGif) { EndsAtStepBack = true, QuestionText = UnfinishedGifText });
 
         wiring.Scenes.AddFunction((view, line) => new GIFShareFunction(view, line.Id, line.IsOn));
         ShareCommands.Register(wiring.Commands);
@@ -28,4 +31,8 @@ public static class TeachingEntry
     private static bool HasStrokes(BaseOsmerScene scene) => SceneManagement.instance.isNullScene(scene)
         ? dramline.instance.HasStrokes
         : scene.FunctionsOfViews<TeachPenFuction>().Any(pens => pens.HasStrokes) || scene.Functions.OfType<TeachPenSceneFuction>().Any(pens => pens.HasStrokes);
+
+    private static bool IsRecordingGif(BaseOsmerScene scene) => SceneManagement.instance.isNullScene(scene)
+        ? GIFControllerSetting.instance.isGif
+        : scene.FunctionsOfViews<GIFShareFunction>().Any(sharing => sharing.isGif);
 }

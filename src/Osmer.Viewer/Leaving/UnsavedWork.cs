@@ -13,7 +13,7 @@ public sealed class UnsavedWork
 {
     private const int TitleText = 12;
 
-    private readonly List<WorkKind> kinds = [new(scene => scene == Scenes.getCurrentScene() && PenInk.HasOwnStrokes), new(MarkSaveDialog.Instance.HasNewText)];
+    private readonly List<WorkKind> kinds = [new(scene => scene == Scenes.getCurrentScene() && PenInk.HasOwnStrokes) { EndsAtStepBack = true }, new(MarkSaveDialog.Instance.HasNewText)];
     private Question? question;
     private Routine? watch;
 
@@ -52,6 +52,10 @@ public sealed class UnsavedWork
 
     /// <summary>The same for a way that ends these scenes.</summary>
     public Question? AskBefore(Action leave, IEnumerable<BaseOsmerScene> scenes) => AskBefore(leave, Find(scenes)?.QuestionText);
+
+    /// <summary>The same for a step back in a view without a scene, which ends no more than that.</summary>
+    public Question? AskBeforeStep(Action step) =>
+        AskBefore(step, kinds.Find(kind => kind.EndsAtStepBack && InFront.Any(kind.IsUnsaved))?.QuestionText);
 
     /// <summary>The same for the way home, which also ends a recording.</summary>
     public Question? AskBeforeHome(Action leave) =>

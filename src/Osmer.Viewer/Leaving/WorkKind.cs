@@ -15,6 +15,9 @@ public sealed record WorkKind(Func<BaseOsmerScene, bool> IsUnsaved)
     /// <summary>The bookmarks that a host keeps hold it too.</summary>
     public bool IsInBookmarks { get; init; }
 
+    /// <summary>A step back ends it also in a view without a scene, which itself stays.</summary>
+    public bool EndsAtStepBack { get; init; }
+
     /// <summary>The number of the text that asks before it is lost.</summary>
     public int QuestionText { get; init; } = 54;
 }

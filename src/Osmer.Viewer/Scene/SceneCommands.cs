@@ -1,5 +1,4 @@
 using Osmer.Viewer.Leaving;
-using Osmer.Viewer.Pens;
 using Osmer.Viewer.Ui;
 using static Osmer.Core.ReactMessage;
 
@@ -50,9 +49,7 @@ public static class SceneCommands
 
         if (Scenes.isNullScene(Scenes.getCurrentScene()))
         {
-            // The view stays, with all but its strokes.
-            if (PenInk.HasStrokes) UnsavedWork.Current.AskBefore(StepBackWithoutScene);
-            else StepBackWithoutScene();
+            UnsavedWork.Current.AskBeforeStep(StepBackWithoutScene);
             return;
         }
 

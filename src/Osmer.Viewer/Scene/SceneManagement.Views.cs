@@ -46,7 +46,8 @@ public partial class SceneManagement
     public void ChangeLayerMenuType(string layerState)
     {
         LayerMenuState = layerState;
-        if (CurrentView is { } view) ViewSwitch.Current.OpenAnew(view.nounNo);
+        // At home the last view is still the current one.
+        if ((OlderViews.Current.IsOpen || !isNullScene(getCurrentScene())) && CurrentView is { } view) ViewSwitch.Current.OpenAnew(view.nounNo);
     }
 
     public bool LayerMenuUseIsOk => CurrentView is { sceneType: ModelsType } view && MayUseLayers(view.nounNo);

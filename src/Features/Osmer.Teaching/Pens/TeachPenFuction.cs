@@ -28,7 +28,8 @@ public sealed class TeachPenFuction : BaseNoUIModelFuction
         pens.ReceiveMessage(cmd, para);
         if (cmd == SceneMessageCMD.TellHostOfPen)
         {
-            isHostWaiting = true;
+            // It waits for an answer, also when the pen is on already.
+            (isHostWaiting, hostSeesPen) = (true, false);
             if (!pens._isOpenTeach) ViewerContext.Current.Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(BusyText), MessageSeconds);
         }
         TellHost();

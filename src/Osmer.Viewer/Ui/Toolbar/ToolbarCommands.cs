@@ -42,7 +42,8 @@ internal static class ToolbarCommands
     {
         if (ToolbarFeatures.Current.Pens is null) SceneFeatures.TellMissing();
         else if (FrontView.OwnScene is { } scene) PaintIn(scene);
-        else if (!toolbar.IsBrushMode) toolbar.EnterOrExitprintingModel(true);
+        else if (toolbar.IsBrushMode) BrushMode.SendDrawMessage(true);
+        else toolbar.EnterOrExitprintingModel(true);
     }
 
     /// <summary>A scene has pens of its own; the bar of brush mode would lie over its menu.</summary>
