@@ -37,6 +37,29 @@ public sealed partial class HostPageTests
         AssertExplained(Words("Osmer.Viewer/Scene/SceneMessageCMD.cs"));
     }
 
+    /// <summary>Whoever writes a host waits for what the page promises.</summary>
+    [Fact]
+    public void Every_answer_that_is_promised_is_awaited_by_a_script()
+    {
+        var commands = Words("Osmer.Core/Host/ReactMessage.cs").Where(word => word.Group == "SceneReactMessage").ToList();
+        var told = Words("Osmer.Core/Host/ReactMessage.cs").Concat(Words("Osmer.Core/Host/FreeMessage.cs")).Where(word => word.Group != "SceneReactMessage").Select(word => word.Name).ToHashSet();
+        var promised = commands.SelectMany(command => Promises().Matches(command.Text).SelectMany(promise => promise.Groups.Values.Skip(1))
+            .Where(name => told.Contains(name.Value)).Select(answer => (command.Name, answer.Value))).ToList();
+        Assert.True(promised.Count > 30);
+        Assert.Empty(promised.Except(ScriptTests.Scripts.Cast<object[]>().SelectMany(row => Awaited((string)row[0]))));
+    }
+
+    /// <summary>What a script expects after each command of its own.</summary>
+    private static IEnumerable<(string Command, string Answer)> Awaited(string script)
+    {
+        var command = "";
+        foreach (var words in File.ReadLines(Path.Combine(ProgramRuns.Root, script)).Select(line => line.Split(' ')).Where(words => words.Length > 1))
+        {
+            if (words[0] == "send") command = words[1];
+            else if (words[0] == "expect") yield return (command, words[1]);
+        }
+    }
+
     private static void AssertExplained(IEnumerable<Word> words) => Assert.Empty(words
         .Where(word => word.Text.Length == 0 && Regex.IsMatch(Code.Value, $@"{word.Group}\.{word.Name}\b"))
         .Select(word => word.Name));
@@ -77,6 +100,10 @@ public sealed partial class HostPageTests
 
     [GeneratedRegex(@"^\s+(?:\[.+\] )?(\w+)(?: = \d+)?,(?: // (.+))?$")]
     private static partial Regex MemberLine();
+
+    /// <summary>One or two names, and that they come.</summary>
+    [GeneratedRegex(@"\b(\w+)(?: (?:or|and) (\w+))? (?:answers?|comes?|names|tells|asks)\b")]
+    private static partial Regex Promises();
 
     /// <summary>A call that tells the host something, up to the end of its first argument.</summary>
     [GeneratedRegex(@"(?:SendMessageToR[nN]|new VexaMessage|BarHost\.Send|SJKYUICtrl\.Send|ToolbarMessages\.Send|ARControll\.Tell|TellHost|ReturnGameMsgToRN)\(\s*[^,;)]*")]

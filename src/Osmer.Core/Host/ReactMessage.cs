@@ -25,22 +25,22 @@ public static class ReactMessage
         alphaOther, // Nothing: all but the selected parts fade, or become solid again.
         hideOther, // Nothing: all but the selected parts hide, or come back.
         singleShow, // Hosts send it; nothing is done. modelList shows parts alone.
-        back, // Nothing: one step back; exit or backSubSceneComplete answers. With one view left BackHome comes, then exit, and the view stays until HomeBack. Where work would be lost, and in a game, the user is asked first: nothing comes before he has agreed, and nothing at all if he stays. A view without a scene may ask as well, but exit comes at once, and only HomeBack leaves.
-        voiceReset, // Nothing: presses the reset button.
-        voicePaint, // Nothing: switches the pens on; openBrush answers.
-        voiceAR, // Nothing: presses the button for augmented reality. CheckCameraAuth asks for the camera.
+        back, // Nothing: one step back; exit or backSubSceneComplete answers, and where no view is left below, BackHome comes before exit. The user is asked first where work would be lost, in a game and over slides: nothing comes before he has agreed, and nothing at all if he stays.
+        voiceReset, // Nothing: presses the reset button; reset answers.
+        voicePaint, // Nothing: switches the pens on; openBrush answers where the view has some.
+        voiceAR, // Nothing: presses the button for augmented reality, where the view has one. CheckCameraAuth asks for the camera; a view without a scene takes it at once, and openAR answers.
         CheckCameraAuth, // Nothing: the user allows the camera. Answers the message of that name.
-        selectModels, // Names of parts, separated by commas: they become the selection. reset answers, and for several MultiSelectionOpen; who must know whether they were found sends SelectLayer.
+        selectModels, // Names of parts, separated by commas: they become the selection. reset answers where the view has parts; for several of them MultiSelectionOpen comes too, unless taps add to the selection already. Who must know whether they were found sends SelectLayer.
         hideModels, // Names of parts, separated by commas: they hide, or come back when all are hidden. Nothing answers.
         autoRot, // Any text; it is only logged.
-        MultiSelectionOpen, // Nothing: from now on taps add parts to the selection.
-        MultiSelectionClose, // Nothing: a tap selects one part again.
+        MultiSelectionOpen, // Nothing: from now on taps add parts to the selection; openSubScene answers.
+        MultiSelectionClose, // Nothing: a tap selects one part again; CloseSubScene answers.
         IsLandSpace, // {"value":"true"}: the device is held or built landscape; any other value says upright. It decides the layout, so it comes first of all.
         LandSpacePermission, // "true" turns the screen to landscape, all else upright. DeviceScreen.Changed tells it to whoever owns the window.
         MarkName, // The name that the user has typed. Answers OpenInputField.
         SendUserData = 33, // {"token": …}, null for nobody: the user whose bookmarks and rights count. He stays stored, so a host names its user at every start, or sends null.
         removeMutiChooseElements, // {"ModelName": names, separated by commas}: several parts leave the selection; a single one changes as by a tap.
-        modelList, // Names of parts, separated by commas: they stand alone.
+        modelList, // Names of parts, separated by commas: they stand alone, until back. Nothing answers.
         SetBgGray, // Nothing: the grey background.
         SetBgBlack, // Nothing: the black background.
         SetBgWhite, // Nothing: the white background.
@@ -56,14 +56,14 @@ public static class ReactMessage
         kayaModel, // Nothing: shows the points where the chosen nerve can be trapped.
         yingxiangbuwei, // Nothing: shows the region that the chosen point affects.
         PhysicalBack, // Nothing: the device's back key, for the bar of nerves and meridians.
-        genGif, // {"quality": bestQ, midQ or fasterQ, "speed": quickS, midS or slowS, "loopType": loop or pingpong, "direction": rotateX or rotateY}: a turning picture is recorded; gifOk names the file. Nothing answers in views that can't be shared.
+        genGif, // {"quality": bestQ, midQ or fasterQ, "speed": quickS, midS or slowS, "loopType": loop or pingpong, "direction": rotateX or rotateY}: a turning picture is recorded; gifOk names the file, unless the user leaves before it is done. Nothing answers in views that can't be shared.
         PictureShare, // Nothing: a picture of the view is taken; share names the file. Nothing answers in views that can't be shared.
         searchModel, // {"ResNo": names of parts, separated by commas, "ResName": the Chinese name of their group}: the open scene shows them, as SearchNo and ResName of ExitSearch. Nothing answers.
         searchACU, // The key of an acupoint, such as Qiu_ST36 (SearchNo of ExitSearch): the open scene of meridians shows it. Nothing answers.
         KWTMKAYABottomState = 57, // "true": the viewer's own bar tells of nerves, meridians and acupoints; else the host does.
         UnloadMemory, // Hosts send it; nothing is done.
         SelectLayer, // Names of parts, separated by commas: they are selected and brought to the middle. FoundModel or notFoundModel answers.
-        CancelDownload, // Nothing: files that are still to come are given up; DownloadCanceled answers if there were any.
+        CancelDownload, // Nothing: files that are still to come are given up; DownloadCanceled follows if there were any.
         AddModelToMultiple, // Names of parts, separated by commas: they join the selection and come to the middle. FoundModel or notFoundModel answers.
         OpenImages, // {"Infos": [{"url", "width", "height"}]}: the pictures that the user has chosen. Answers the message of that name.
         CancelSelectGXBZ, // Nothing: the chosen landmark is let go.
@@ -81,14 +81,14 @@ public static class ReactMessage
         RNSetQulity, // Three flags, separated by commas: low memory, low quality, low power ("false,false,false").
         RNSetLOG, // "true" or "false": whether the viewer writes its own log. The user's setting of that name changes with it.
         OpenChallengeGame, // A level with its questions as JSON: the game opens, then title comes. One of the messages whose names contain Mode tells how it ended, unless the host itself ends it with HomeBack or another view. NoSuchView answers a level that can't be played.
-        VelomarOldMarkConvert, // The number of the earlier product's member: his bookmarks become saved views. markConvertProgress, then VelomarOldMarkConvertDone; title comes for each of them, and the open view closes.
+        VelomarOldMarkConvert, // The number of the earlier product's member: his bookmarks become saved views. markConvertProgress comes, and in the end VelomarOldMarkConvertDone answers. Each of them opens with its title, and the open view closes.
         ExitGame, // Any text; it is only logged.
-        changeLayerType, // "1" or "0": kept, and the present view opens anew; in this viewer both look the same.
+        changeLayerType, // "1" or "0": kept, and the open view opens anew, then title comes; in this viewer both look the same.
         JlClickShouYe, // Nothing: the home button of the open scene, which may ask the user first. Without a scene nothing is done.
         OpenJLModelLib, // Hosts send it; nothing is done.
-        ExitGuPenAnim, // Nothing: leaves the movements of the pelvic floor; the message of that name answers.
-        OpenNerveConductionSt, // 1 or 2, the number of a row in nerve_conduction_relation: the view of signals that belongs to it opens.
-        IntoArPellam, // Nothing: the camera looks for a printed card or page.
+        ExitGuPenAnim, // Nothing: leaves the movements of the pelvic floor, if they are open; the message of that name answers.
+        OpenNerveConductionSt, // 1 or 2, the number of a row in nerve_conduction_relation: the view of signals that belongs to it opens, then title comes. Nothing answers any other number.
+        IntoArPellam, // Nothing: the camera looks for a printed card or page. PellamSuccess names the view that belongs to it; ARBack tells that the user has left, or that there is no camera.
         ARBack, // Nothing: ends the scan of IntoArPellam. The body leaves the room by voiceAR once more, without a scene by back.
         CloseJGCS, // Nothing: the ultrasound of the joints closes; BackHome answers.
         BrenvikAR_ACU, // Nothing: the scan's frame without the camera, for a host that films by itself; ARBack ends it.
@@ -96,11 +96,11 @@ public static class ReactMessage
         OpenNewSearch, // Nothing: the search of everything opens.
         IsSearch = 92, // Nothing: the message of that name tells whether the search is in front.
         IsCloseSearch, // The same, with an answer of its own name.
-        CloseCurrentScene, // Nothing: what is in front closes, even the only view. Nothing answers.
+        CloseCurrentScene, // Nothing: the scene in front closes, even the only one; a view without a scene stays. Nothing answers.
         CloseSearchSceneOnModel, // Nothing: the search closes, and the view below it has its tools again; closeVexaSearch answers.
         UnCheckCameraAuth, // Nothing: the user refuses the camera. Answers CheckCameraAuth.
         videoUrl, // Hosts send it; nothing is done.
-        OCR, // The text that the host has read on a printed page: ExitSearch names the view that belongs to it, OCRTip tells why there is none. Some kinds of views are not told at all.
+        OCR, // The text that the host has read on a printed page: the answer is ExitSearch with the view that belongs to it, or OCRTip tells why there is none. Nothing answers for the ear, muscle chains, trigger points, trapped nerves, ultrasound, joints that move and exercises of the body.
         SetLanguage, // "en" for English; any other value is Chinese.
     }
 

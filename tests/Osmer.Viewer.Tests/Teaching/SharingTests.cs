@@ -1,5 +1,6 @@
 using System.Numerics;
 using Osmer.Teaching;
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Info;
 using SkiaSharp;
@@ -85,15 +86,15 @@ public sealed class SharingTests : IDisposable
         Assert.Equal((false, "Leg", 1), (Function.isGif, bench.Body.Selected, Files.Length));
     }
 
-    [Theory]
-    [InlineData("back")]
-    [InlineData("HomeBack")]
-    public void Leaving_ends_a_recording_without_a_file(string command)
+    [Fact]
+    public void A_step_back_asks_before_a_recording_ends_and_the_way_home_leaves_no_file()
     {
         var function = Function;
         Record(QuickTurn.Replace("quickS", "slowS"));
         WaitUntil(() => Files.Length > 0);
-        bench.Body.Scenes.Command(command);
+        Assert.Equal("", bench.Body.Scenes.Command("back"));
+        Assert.True(UnsavedWork.Current.IsAsking && function.isGif);
+        bench.Body.Scenes.Command("HomeBack");
         WaitUntil(() => !function.isGif && Files.Length == 0);
         Assert.DoesNotContain("gifOk", bench.Body.Host.Names);
     }
