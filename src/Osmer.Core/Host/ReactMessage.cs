@@ -90,7 +90,7 @@ public static class ReactMessage
         OpenNerveConductionSt, // 1 or 2, the number of a row in nerve_conduction_relation: the view of signals that belongs to it opens, then title comes. Nothing answers any other number.
         IntoArPellam, // Nothing: the camera looks for a printed card or page. PellamSuccess names the view that belongs to it; ARBack tells that the user has left, or that there is no camera.
         ARBack, // Nothing: ends the scan of IntoArPellam. The body leaves the room by voiceAR once more, without a scene by back.
-        CloseJGCS, // Nothing: the ultrasound of the joints closes; BackHome answers.
+        CloseJGCS, // Nothing: the ultrasound of the joints closes; BackHome answers, but nothing does over slides.
         BrenvikAR_ACU, // Nothing: the scan's frame without the camera, for a host that films by itself; ARBack ends it.
         StatusBarHeight, // For the upright layout: the height of the status bar in design units, and after a comma that of the bar at the bottom.
         OpenNewSearch, // Nothing: the search of everything opens.
