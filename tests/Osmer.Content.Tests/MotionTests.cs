@@ -214,6 +214,24 @@ public class MotionTests
     }
 
     [Fact]
+    public void A_torn_border_on_coarse_cloth_becomes_a_straight_one()
+    {
+        const int Side = 9, Cell = 20, Reach = 15;
+        Vector3[] places = [.. Enumerable.Range(0, Side * Side).Select(i => new Vector3(i % Side * Cell, i / Side * Cell, 0))];
+        var corners = Enumerable.Range(0, places.Length - Side).Where(i => i % Side < Side - 1);
+        var cloth = new Mesh { Positions = places, Normals = [.. places.Select(_ => Vector3.UnitZ)], Triangles = [.. corners.SelectMany(i => new[] { i, i + 1, i + Side, i + 1, i + Side + 1, i + Side })] };
+        var finer = new FinerSurface(cloth, 5);
+        Assert.Equal(4 * (Side - 1) * 4, finer.Mesh.OpenEdges());
+
+        // Teeth of ten millimetres around the middle line
+        const float Middle = (Side - 1) * Cell / 2;
+        var evened = finer.Evened(Array.ConvertAll(finer.Mesh.Positions, place => Math.Clamp(Middle + (place.X % 10 < 5 ? 5 : -5) - place.Y, -8, 8)), Reach);
+        var inside = finer.Mesh.Positions.Where((place, v) => evened[v] > 0 && place.X is > Reach and < (Side - 1) * Cell - Reach).ToList();
+        Assert.InRange(inside.Max(place => place.Y), Middle - 5, Middle + 2.5f);
+        Assert.DoesNotContain(finer.Mesh.Positions.Where((_, v) => evened[v] <= 0), place => place.Y < Middle - 2.5f && place.X is > Reach and < (Side - 1) * Cell - Reach);
+    }
+
+    [Fact]
     public void Ranges_are_read_from_the_clips_and_stages_follow_each_other()
     {
         var rising = All.Analyses[0].Children[1];

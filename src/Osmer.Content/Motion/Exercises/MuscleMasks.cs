@@ -7,10 +7,10 @@ namespace Osmer.Content.Motion;
 public sealed class MuscleMasks
 {
     /// <summary>Raise it when other films are cut from the same surface and muscles: what was kept is then cut again.</summary>
-    internal const int Version = 7;
+    internal const int Version = 8;
 
     /// <summary>Millimetres: how deep a muscle may lie, by how much the one described first wins where two are equally near, and how far the film floats above the surface.</summary>
-    private const float Deepest = 42, Gap = 0.5f, Lift = 1.4f;
+    private const float Deepest = 42, Gap = 0.5f, Lift = 1.8f;
 
     /// <summary>Less fleshy than this is tendon, which stays unseen.</summary>
     private const float LeastFlesh = 0.3f;
@@ -21,11 +21,22 @@ public sealed class MuscleMasks
     /// <summary>
     /// A slim person's skin lies within muscles, loose cloth far from them, where borders blur.
     /// From there it goes outward or inward until it is so far above all of them, in no more than these steps.
+    /// It may stand between two layers: then it goes on, if the next one begins within this distance.
     /// </summary>
-    private const float Clear = 8, Near = 1;
+    private const int Clear = 8, Layer = 24, MostSteps = 16;
 
-    private const int MostSteps = 12;
+    private const float Near = 1;
 
+    /// <summary>The surface is looked at in triangles whose sides are no longer than this, for its own would make corners in the muscles.</summary>
+    private const float LongestSide = 9;
+
+    /// <summary>
+    /// Muscles that interlock, as serratus anterior and external oblique do, would show torn edges: each is evened out over what lies so many millimetres around.
+    /// Further than <see cref="Edge"/> from its border it counts as being right inside or outside.
+    /// </summary>
+    private const float Around = 15, Edge = 8;
+
+    private readonly FinerSurface finer;
     private readonly Mesh surface;
     private readonly Vector3[] places;
     private readonly Part[][] limbs;
@@ -37,7 +48,8 @@ public sealed class MuscleMasks
     /// <param name="limbs">For each of them the muscles of its limb, as they are described on the left; none for hair, through which nothing is seen.</param>
     public MuscleMasks(Mesh surface, Vector3[] atRest, Vector3[] outward, Part[][] limbs)
     {
-        (this.surface, this.limbs, muscles) = (surface, limbs, [.. limbs.Distinct().SelectMany(limb => limb).Distinct()]);
+        (finer, muscles) = (new(surface, LongestSide), [.. limbs.Distinct().SelectMany(limb => limb).Distinct()]);
+        (this.surface, this.limbs, atRest, outward) = (finer.Mesh, limbs = finer.Nearest(limbs), finer.Between(atRest), finer.Between(outward));
         places = SideBySide.Each(atRest.Length, v => atRest[v].X < 0
             ? Outside(atRest[v] with { X = -atRest[v].X }, outward[v] with { X = -outward[v].X }, limbs[v])
             : Outside(atRest[v], outward[v], limbs[v]));
@@ -53,6 +65,8 @@ public sealed class MuscleMasks
         // The hand hangs beside the thigh, whose muscles don't show on it.
         var own = limbs.Distinct().Where(limb => limb.Contains(muscle)).ToHashSet();
         var leads = SideBySide.Each(places.Length, v => (isOnlyRight && surface.Positions[v].X > 0) || !own.Contains(limbs[v]) ? -Deepest : Lead(muscle, rivals, places[v]));
+        if (leads.Max() <= 0) return new Mesh { Fibrous = true };
+        leads = finer.Evened(Array.ConvertAll(leads, lead => Math.Clamp(lead, -Edge, Edge)), Around);
         var corners = new OrderedDictionary<(int From, int To), float>();
         var triangles = new List<int>();
         foreach (var triangle in surface.Triangles.Chunk(3))
@@ -79,6 +93,7 @@ public sealed class MuscleMasks
             Fibrous = true,
         };
         film.Triangles = Crumbs.Swept(film, Smallest);
+        Fibres.Even(film);
         return film;
 
         int Corner(int from, int to)
@@ -98,11 +113,25 @@ public sealed class MuscleMasks
             var least = Deepest;
             foreach (var muscle in around)
                 if (muscle.Shape.Bounds.Away(place) < least) least = MathF.Min(least, muscle.Shape.Distance(place));
-            if (least >= Deepest || MathF.Abs(Clear - least) < Near) break;
-            place += outward * (Clear - least);
+            if (least >= Deepest) break;
+            if (MathF.Abs(Clear - least) >= Near) place += outward * (Clear - least);
+            else if (OuterLayer(place, outward, around) is { } within) place = within;
+            else break;
         }
 
         return place;
+    }
+
+    /// <summary>A muscle of the arm, which only hangs beside the trunk, isn't spread out over this place.</summary>
+    private static Vector3? OuterLayer(Vector3 place, Vector3 outward, Part[] around)
+    {
+        for (var way = Clear; way <= Layer; way += Clear)
+        {
+            var further = place + outward * way;
+            if (Array.Exists(around, muscle => muscle.Shape.Bounds.Away(place) == 0 && muscle.Shape.Distance(further) < 0)) return further;
+        }
+
+        return null;
     }
 
     /// <summary>Above zero where the muscle's flesh is the nearest; it passes zero evenly, which gives the mask a smooth edge.</summary>
