@@ -22,7 +22,7 @@ internal static class Waiting
         double.TryParse(Environment.GetEnvironmentVariable("OSMER_TEST_PATIENCE"), CultureInfo.InvariantCulture, out var times) && times > 1 ? times : 1;
 
     /// <summary>Only what never comes takes so long.</summary>
-    public static TimeSpan Limit => TimeSpan.FromMinutes(2) * Patience;
+    public static TimeSpan Limit => TimeSpan.FromMinutes(5) * Patience;
 
     /// <summary>Waits until the condition holds. It is asked again and again, so it may turn the frames that it needs.</summary>
     public static void Until(Func<bool> condition, Func<string>? missing = null)

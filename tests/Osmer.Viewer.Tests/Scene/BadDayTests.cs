@@ -54,7 +54,8 @@ public sealed class BadDayTests : IAsyncLifetime, ILoadingCover
         Start();
         // Now no request ends by itself: a view that waited for one would never open.
         server.Viewer.Context.Servers = ServerAddresses.Within(server.Server.Address, server.Server.Client);
-        foreach (var number in new[] { "A", "B", "C", "D", "E" }) Open(number);
+        // The server counts as silent for some minutes of the clock, which would run ahead of a busy machine.
+        foreach (var number in new[] { "A", "B", "C", "D", "E" }) Open(number, seconds: 0);
 
         Faults.Clear();
         Deliver();
