@@ -22,7 +22,7 @@ public sealed class InitSystemHandler
         {
             shared.DefinePath();
             // A run that ended in the middle of a download has left it there; another window may be in the middle of one.
-            Osmer_DirFiles.ClearFolder(shared.tempPath, SafeFile.IsLeftBehind);
+            Osmer_DirFiles.ClearFolder(shared.tempPath, path => IsDownload(path) && SafeFile.IsLeftBehind(path));
         }
         var files = ViewerContext.Current.Files;
         _ = Task.Run(() => SafeFile.DeleteLeftovers(files.Data));
@@ -37,6 +37,9 @@ public sealed class InitSystemHandler
         // A frame later, for the start ends with closing all panels.
         else ViewerContext.Current.World.MainThread.Post(AskForRoom);
     }
+
+    /// <summary>The folder may be a link, perhaps made by whoever handed on the data, to one that holds other files too.</summary>
+    private static bool IsDownload(string path) => Guid.TryParseExact(Path.GetFileName(path).Split('.')[0], "N", out _);
 
     private static bool InstallContent()
     {

@@ -32,7 +32,8 @@ internal static class HostBookmarks
         List<JObject> others = [];
         var picture = PictureOf(bookmark);
         if (!Write(kept => others = kept.FindAll(other => !JToken.DeepEquals(other, bookmark))) || others.Exists(kept => PictureOf(kept) == picture)) return;
-        Osmer_DirFiles.DelFile(PictureFile(bookmark));
+        // The list may come from somebody else, and the folder of the pictures may be a link to one that holds others too.
+        if (picture.StartsWith(BookmarkData.NamePrefix, StringComparison.Ordinal)) Osmer_DirFiles.DelFile(PictureFile(bookmark));
         BookmarkCuts.Delete(MarkText.Of(bookmark["mark_name"]));
     }
 

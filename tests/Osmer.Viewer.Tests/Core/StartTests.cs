@@ -77,6 +77,24 @@ public class StartTests
     }
 
     [Fact]
+    public void A_start_clears_away_downloads_that_were_broken_off_and_nothing_else_where_a_link_leads()
+    {
+        using var viewer = new TestViewer(services: false);
+        var elsewhere = Directory.CreateDirectory(Path.Combine(viewer.Context.Files.Data, "..", "letters")).FullName;
+        Directory.CreateSymbolicLink(Path.Combine(viewer.Context.Files.Data, "temp"), elsewhere);
+        string[] own = ["a letter.txt", "photos"], downloads = [$"{Guid.NewGuid():N}.tmp", $"{Guid.NewGuid():N}"];
+        foreach (var name in own.Concat(downloads).Select(name => Path.Combine(elsewhere, name)))
+        {
+            if (Path.HasExtension(name)) File.WriteAllText(name, "");
+            else Directory.CreateDirectory(name);
+            Directory.SetLastWriteTimeUtc(name, DateTime.UnixEpoch);
+        }
+
+        StartScene.Open(viewer.World);
+        Assert.Equal(own, Directory.GetFileSystemEntries(elsewhere).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
     public void A_phone_that_turns_away_keeps_what_the_user_saw_once_the_models_stand()
     {
         using var viewer = new TestViewer();

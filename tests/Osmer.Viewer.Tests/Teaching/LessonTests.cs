@@ -247,6 +247,23 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void Files_that_can_t_be_read_keep_no_recording_from_becoming_a_lesson()
+    {
+        StartRecording();
+        Recorder.StopRecord();
+        var path = Assert.Single(Files);
+        File.Delete(path);
+        File.CreateSymbolicLink(path, "nowhere");
+        var giant = Folder + "2026_05_01_10_00_00.a.growing";
+        using (var file = File.Create(giant)) file.SetLength(300 << 20);
+        File.WriteAllText(Folder + "2026_05_01_10_00_00.b.growing", Json.Write(Recorder.records!.RecordCommandList));
+
+        GrowingLesson.CompleteAll(Folder);
+        Assert.Single(Files, file => RecordDoc.Read(file) is not null);
+        Assert.Equal([giant], Directory.GetFiles(Folder, "*.growing"));
+    }
+
+    [Fact]
     public void A_full_disk_is_told_at_the_beginning_and_the_lesson_is_saved_once_there_is_room()
     {
         // Nothing can be written below a file either.

@@ -15,6 +15,9 @@ public sealed class GrowingLesson : IDisposable
     /// <summary>In seconds.</summary>
     private const double Pause = 1;
 
+    /// <summary>In bytes. Whole days of steps are shorter, and a file can pretend any size.</summary>
+    private const long MostBytes = 256 << 20;
+
     private readonly Lock gate = new();
 
     /// <summary>No other window can open it while this one lives.</summary>
@@ -75,6 +78,7 @@ public sealed class GrowingLesson : IDisposable
             {
                 using (var left = new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
                 {
+                    if (left is { CanSeek: true, Length: > MostBytes }) throw new IOException("It is too large for a lesson.");
                     // A pipe or a device has no length, and would never end.
                     if (left is { CanSeek: true, Length: > 0 }) Complete(left, folder);
                 }

@@ -139,7 +139,7 @@ public sealed class RecordDoc
 
     /// <summary>Whether a lesson there begins with the same snapshot, which no other recording has.</summary>
     public bool IsIn(string folder) =>
-        RecordCommandList.Find(step => step.type == ActionType.ShotItem)?.AssetName is { } first && LessonsIn(folder).Any(path => OrdinaryFile.ReadAllText(path).Contains(first, StringComparison.Ordinal));
+        RecordCommandList.Find(step => step.type == ActionType.ShotItem)?.AssetName is { } first && LessonsIn(folder).Any(path => TextOf(path)?.Contains(first, StringComparison.Ordinal) == true);
 
     /// <summary>How the lesson begins, and in which view.</summary>
     public ShotItem? FirstShot(string folder) => ShotOf(RecordCommandList.Find(step => step.type == ActionType.ShotItem), folder);

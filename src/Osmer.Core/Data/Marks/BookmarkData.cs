@@ -5,6 +5,9 @@ namespace Osmer.Core.Data;
 /// <summary>A bookmark that the host keeps.</summary>
 public sealed class BookmarkData
 {
+    /// <summary>The names of all bookmarks and of their pictures begin so.</summary>
+    public const string NamePrefix = "bookmark_";
+
     public string? mb_id;
     public string? add_time;
     public string? mark_name;
@@ -23,7 +26,7 @@ public sealed class BookmarkData
     public static BookmarkData Make(DateTime now, int number, string folder, allMarkCompress shot)
     {
         var time = now.ToString("yyyy-MM-ddHH:mm:ss", CultureInfo.InvariantCulture) + number;
-        var name = "bookmark_" + time.Replace("-", "").Replace(":", "");
+        var name = NamePrefix + time.Replace("-", "").Replace(":", "");
         return new() { mb_id = "", add_time = time, mark_name = name, icon_path = $"{folder}img/{name}.png", appid = shot.noneName, mark_data = Json.Write(shot) };
     }
 }
