@@ -10,9 +10,9 @@ internal sealed class JointViewRows(AnimationRows rows)
     private const string Overview = "GJYD0001", SceneType = "GJYD";
     private const int Shown = -1;
 
-    /// <summary>Bones and what joins them, without fasciae and the bands that only hold tendons: these hang across the picture like straps and hide the joint.</summary>
+    /// <summary>Bones and what joins them, without fasciae and the bands that only hold tendons or flesh: these hang across the picture like straps and hide the joint.</summary>
     private const string Parts =
-        "set=GG set=rendai&system=骨连结 BaiXian:0 QiaJingShu_*:0 XiongYaoJinMo_*:0 MaoZhuangJianMo:0 " +
+        "set=GG set=rendai&system=骨连结 BaiXian:0 GangWeiRenDai:0 QiaJingShu_*:0 XiongYaoJinMo_*:0 MaoZhuangJianMo:0 " +
         "ZhangJianMo_*:0 ShouZhiChiDai_*:0 ZuDiJianMo_*:0 ZuZhiChiDai_*:0 FeiGuJiZhiChiDai_*:0 QuJiZhiChiDai_Zu_*:0";
 
     /// <summary>So far around a joint its picture reaches; millimetres.</summary>
