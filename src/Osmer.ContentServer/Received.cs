@@ -188,8 +188,14 @@ internal sealed class Received(string folder, string storedFiles, IReadOnlyList<
                     continue;
                 }
 
+                try { await CopyWhole(file, copy, ending).ConfigureAwait(false); }
+                catch (PathTooLongException)
+                {
+                    faults.Add($"{theirs.Name}, whose name is too long");
+                    continue;
+                }
+
                 made.Add(copy);
-                await CopyWhole(file, copy, ending).ConfigureAwait(false);
             }
         }
         catch

@@ -19,6 +19,7 @@ public sealed partial class ReceivedTests : IDisposable
         folder => Has(folder, Link(folder, "files/uploads/thesis.txt", "documents/thesis.txt")),
         folder => Has(folder, Write(folder, "files/uploads/own.png", "false")),
         folder => Has(folder, Make(folder, "files/uploads/pipe.png", path => mkfifo(path, 0x1B6))),
+        folder => Has(folder, Write(folder, "files/uploads/" + new string('x', 250), "long")),
         folder => !Make(folder, Marks, path => mkfifo(path, 0x1B6)),
         folder => !Make(folder, Marks, path => File.CreateSymbolicLink(path, "/dev/zero")),
         folder => !Make(folder, Marks, path => { using var giant = File.Create(path); giant.SetLength(1L << 40); }),
