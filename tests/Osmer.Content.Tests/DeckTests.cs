@@ -86,6 +86,17 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
+    public void A_deck_that_is_a_link_to_a_file_elsewhere_is_no_deck()
+    {
+        Write("own.xml", "<deck name='private' name.en='private'/>"u8);
+        Directory.CreateDirectory(Path.Combine(folder, "decks"));
+        File.CreateSymbolicLink(Path.Combine(folder, "decks", "linked.xml"), Path.Combine(folder, "own.xml"));
+        var files = DeckFiles.Write(Path.Combine(folder, "decks"), Path.Combine(folder, "out"), faults);
+        Assert.All(faults, fault => Assert.Equal("content/courseware/linked.xml: expected a file, found a link that leads out of the folder", fault));
+        Assert.DoesNotContain(files, file => File.ReadAllText(file).Contains("private"));
+    }
+
+    [Fact]
     public void A_clip_may_be_a_link_to_another_one_of_the_decks()
     {
         Write("clips/long/heart.ogg", "sound"u8);

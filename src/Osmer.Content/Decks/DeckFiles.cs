@@ -119,6 +119,8 @@ public sealed class DeckFiles(string source, string folder, string language, Con
         try
         {
             if (Directory.Exists(source)) throw new FormatException("expected a file, found a folder");
+            if (OrdinaryFile.Within(Path.GetDirectoryName(Path.GetFullPath(source))!, Path.GetFileName(source)) is null)
+                throw new FormatException("expected a file, found a link that leads out of the folder");
             using var written = OrdinaryFile.OpenRead(source);
             var deck = XmlTree.Read(written);
             var pages = deck.Elements("page").ToList();
