@@ -45,6 +45,18 @@ public class OrganShapeTests
     [InlineData("full")]
     public void The_thyroid_gland_is_as_large_as_an_adults(string detail) => Assert.InRange(SurfaceOf("thyroid_gland", detail).Volume, 12, 20);
 
+    [Fact]
+    public void The_cartilages_of_the_ribs_stay_smooth_bars_when_the_body_stands()
+    {
+        // They get a little shorter, for the ribs come nearer to the breastbone.
+        const float Pressed = 0.75f;
+        var posture = Description.Read(Path.Combine(SampleContentTests.Root(), "content", "body")).Posture;
+        var shares = from rib in Enumerable.Range(2, 9)
+                     let described = SurfaceOf($"rib_cartilage_{rib}", "small")
+                     select (Rib: rib, Share: posture.Moved(CourseTests.Parts.Value[$"rib_cartilage_{rib}"], [described])[0].Volume / described.Volume);
+        Assert.All(shares, cartilage => Assert.True(cartilage.Share > Pressed, $"That of rib {cartilage.Rib} keeps {cartilage.Share:P0}"));
+    }
+
     /// <summary>Where a level plane meets the surface.</summary>
     private static List<Vector3> CutAt(string part, float height, string detail)
     {

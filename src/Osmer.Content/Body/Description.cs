@@ -75,7 +75,7 @@ public sealed class Description
         var own = ownPulls.ConvertAll(pull => (Parts: pull.Of.SelectMany(name => PartsCalled(name, written)).ToHashSet(), pull.Pulls));
         lying.AddRange(SideBySide.Select(
             written[lying.Count..], part => (part.Tissue == Posture.Small ? small : pulls).Moved(own.FindAll(pull => pull.Parts.Contains(part)).Aggregate(part, (moved, pull) => pull.Pulls.Moved(moved)))));
-        if (stands.Count > 0) Posture = new Posture(stands.ConvertAll(ReadStand));
+        if (stands.Count > 0) Posture = new Posture(stands.Aggregate(new List<Posture.Hold>(), (holds, at) => [.. holds, ReadStand(at, holds)]));
         Parts.AddRange(SideBySide.Select(lying[Parts.Count..], Posture.Moved));
         foreach (var at in areas) Gather(faults, () => ReadArea(at));
         faults.AddRange(statements[begun..].SelectMany(LostCovers));
@@ -402,7 +402,7 @@ public sealed class Description
         return new Wall(options.Number("wall", 0), height, size, Tissue.Colour(options.Text("lining") ?? tissue), [.. mouths]);
     }
 
-    private Posture.Hold ReadStand(int at)
+    private Posture.Hold ReadStand(int at, List<Posture.Hold> before)
     {
         var statement = statements[at];
         var flesh = new Blend();
@@ -417,12 +417,25 @@ public sealed class Description
             var way = turn == default && size == Vector3.One ? Matrix4x4.CreateTranslation(move)
                 : Matrix4x4.CreateTranslation(-pivot) * Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX(turn.X) * Matrix4x4.CreateRotationY(turn.Y) * Matrix4x4.CreateRotationZ(turn.Z)
                     * Matrix4x4.CreateTranslation(pivot + move);
-            return new Posture.Hold(bones, flesh, way, statement.Words.Contains("apart"));
+            return new Posture.Hold(bones, flesh, way, statement.Words.Contains("apart"))
+            {
+                Bar = options.Text("between") is { } between ? ReadBar(bones, between, before) : null,
+            };
         }
         catch (Exception e) when (IsSlip(e))
         {
             throw FaultIn(statement, e);
         }
+    }
+
+    private static Bar ReadBar(List<Part> bones, string between, List<Posture.Hold> before)
+    {
+        if (bones is not [{ Shape.Ends: var ends }] || ends.ToList() is not [var start, var end]) throw new FormatException("between= bends one part, which consists of one band or tube");
+        if (between.Split(',') is not [var first, var last]) throw new FormatException("between= wants the bones at both ends");
+        return new(start, end, Holding(first), Holding(last));
+
+        Posture.Hold Holding(string name) =>
+            before.Find(hold => hold.Bones.Any(bone => bone.Name == name)) ?? throw new FormatException($"between= wants bones that stand above, and '{name}' isn't one");
     }
 
     /// <summary>Areas are read when all parts and templates are known.</summary>

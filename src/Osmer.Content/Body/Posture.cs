@@ -10,7 +10,15 @@ public sealed class Posture : Displacement
 {
     /// <summary>Bones, with flesh that clings to them, and the way that they go on the left side or in the middle.</summary>
     /// <param name="IsApart">The flesh is that of a limb which hangs beside the body, as the hand beside the hip.</param>
-    public sealed record Hold(IReadOnlyList<Part> Bones, Shape Flesh, Matrix4x4 Way, bool IsApart);
+    public sealed record Hold(IReadOnlyList<Part> Bones, Shape Flesh, Matrix4x4 Way, bool IsApart)
+    {
+        /// <summary>What bends between two others has no way of its own, and takes no flesh along.</summary>
+        public Bar? Bar { get; init; }
+
+        public string Name => Bones.Count > 0 ? Bones[0].Name : "";
+
+        public Vector3 Moved(Vector3 point) => Bar?.Moved(point) ?? Vector3.Transform(point, Way);
+    }
 
     private sealed record Layers(Flow Skin, Flow Below, Flow Small);
 
@@ -52,6 +60,7 @@ public sealed class Posture : Displacement
 
     private readonly IReadOnlyList<Hold> holds;
     private readonly Dictionary<string, Matrix4x4> bones;
+    private readonly Dictionary<string, Bar> bars;
     private readonly string key;
 
     /// <summary>What goes with a limb that hangs beside the body, and what doesn't: they may touch, but neither takes the other along.</summary>
@@ -62,8 +71,9 @@ public sealed class Posture : Displacement
     public Posture(IReadOnlyList<Hold> holds)
     {
         this.holds = holds;
-        bones = holds.SelectMany(hold => hold.Bones.Select(bone => (bone.Name, hold.Way))).ToDictionary(bone => bone.Name, bone => bone.Way);
-        key = Part.KeyOf(string.Concat(holds.SelectMany(hold => hold.Bones.Select(bone => bone.Key).Append($"{hold.Way}"))));
+        bones = holds.Where(hold => hold.Bar is null).SelectMany(hold => hold.Bones.Select(bone => (bone.Name, hold.Way))).ToDictionary(bone => bone.Name, bone => bone.Way);
+        bars = holds.Where(hold => hold.Bar is not null).ToDictionary(hold => hold.Name, hold => hold.Bar!);
+        key = Part.KeyOf(string.Concat(holds.SelectMany(hold => hold.Bones.Select(bone => bone.Key).Append($"{hold.Way}{hold.Bar}"))));
         if (holds.Count == 0) return;
         ways = new(Spread);
         limb = LayersOf(() => ways.Value.Limb, "limb");
@@ -103,12 +113,14 @@ public sealed class Posture : Displacement
 
     /// <summary>A place that belongs to a part goes with it.</summary>
     public Vector3 Moved(Part part, Vector3 point) =>
-        IsEmpty ? point : bones.TryGetValue(part.Name, out var way) ? Vector3.Transform(point, way) : FlowOf(part).Moved(point);
+        IsEmpty ? point
+        : bones.TryGetValue(part.Name, out var way) ? Vector3.Transform(point, way)
+        : WayOf(part).Moved(point);
 
     /// <summary>An area on a part goes with it.</summary>
     public Zone Moved(Part part, Zone zone) =>
         IsEmpty ? zone
-        : !bones.TryGetValue(part.Name, out var way) ? zone with { Shape = FlowOf(part).Moved(zone.Shape) }
+        : !bones.TryGetValue(part.Name, out var way) ? zone with { Shape = WayOf(part).Moved(zone.Shape) }
         : way.IsIdentity ? zone
         : zone with { Shape = new Placed(zone.Shape, way), Facing = Vector3.TransformNormal(zone.Facing, way) };
 
@@ -129,7 +141,7 @@ public sealed class Posture : Displacement
 
     public override Part Moved(Part part) =>
         IsEmpty ? part
-        : !bones.TryGetValue(part.Name, out var way) ? FlowOf(part).Moved(part)
+        : !bones.TryGetValue(part.Name, out var way) ? WayOf(part).Moved(part)
         : way.IsIdentity ? part
         : part.In(shape => new Placed(shape, way), mouth => mouth, key);
 
@@ -137,12 +149,13 @@ public sealed class Posture : Displacement
     public List<Mesh> Moved(Part part, List<Mesh> sides)
     {
         if (IsEmpty || !sides[0].Bounds.Touches(Room)) return sides;
+        if (bars.TryGetValue(part.Name, out var bar)) return Both(Moved(sides[0], bar.Moved));
         if (!bones.TryGetValue(part.Name, out var way))
         {
             var flow = FlowOf(part);
             return Vessels.Contains(part.Tissue) && part.Shape.Courses is { } courses && courses.Any(course => course.Any(row => IsPressed(row, flow)))
                 ? Both(Carried(sides[0], flow, courses))
-                : sides.ConvertAll(mesh => Moved(mesh, flow));
+                : sides.ConvertAll(mesh => Moved(mesh, flow.Moved));
         }
         if (way.IsIdentity) return sides;
         var left = sides[0].With(
@@ -159,7 +172,7 @@ public sealed class Posture : Displacement
         if (IsEmpty) return mesh;
         List<Vector3> low = [.. mesh.Positions.Where(place => holds.Any(hold => hold.IsApart && place.Y < hold.Flesh.Bounds.Max.Y))];
         var asked = low.Where((_, i) => i % (low.Count / Asked + 1) == 0).ToList();
-        return Moved(mesh, (asked.Count(place => IsOfLimb(place, Around)) * 2 > asked.Count ? limb : rest)!.Skin);
+        return Moved(mesh, (asked.Count(place => IsOfLimb(place, Around)) * 2 > asked.Count ? limb : rest)!.Skin.Moved);
     }
 
     /// <summary>Where a surface looks afterwards.</summary>
@@ -177,13 +190,13 @@ public sealed class Posture : Displacement
 
     public override string ToString() => key;
 
-    private static Mesh Moved(Mesh mesh, Flow flow)
+    private static Mesh Moved(Mesh mesh, Func<Vector3, Vector3> moved)
     {
         var (places, normals) = (new Vector3[mesh.Positions.Length], new Vector3[mesh.Positions.Length]);
         for (var i = 0; i < places.Length; i++)
         {
-            places[i] = flow.Moved(mesh.Positions[i]);
-            normals[i] = Turned(mesh.Positions[i], mesh.Normals[i], flow.Moved);
+            places[i] = moved(mesh.Positions[i]);
+            normals[i] = Turned(mesh.Positions[i], mesh.Normals[i], moved);
         }
         return mesh.With(places, normals);
     }
@@ -235,6 +248,9 @@ public sealed class Posture : Displacement
 
     private Flow At(Vector3 point) => (IsOfLimb(point, OnSkin) ? limb : rest)!.Skin;
 
+    /// <summary>How a part goes that isn't carried as it is.</summary>
+    private Displacement WayOf(Part part) => bars.TryGetValue(part.Name, out var bar) ? bar : FlowOf(part);
+
     private Flow FlowOf(Part part)
     {
         var box = part.Shape.Bounds;
@@ -264,7 +280,7 @@ public sealed class Posture : Displacement
         var held = Array.ConvertAll(Steps, step =>
         {
             var grid = new Drift(Room, step.Cell);
-            return SideBySide.Select(holds, hold => Held(hold, grid, Cling * step.Cell));
+            return SideBySide.Select(holds, hold => hold.Bar is null ? Held(hold, grid, Cling * step.Cell) : []);
         });
         var both = SideBySide.Select([true, false], withLimbs => Spread(held, withLimbs));
         var top = holds.Where(hold => hold.IsApart).Select(hold => hold.Flesh.Bounds.Max.Y).DefaultIfEmpty(float.MinValue).Max();
@@ -298,7 +314,7 @@ public sealed class Posture : Displacement
                 }
             }
             for (var i = 0; i < finer.Count; i++)
-                if (nearest[i].Hold is >= 0 and var holder) finer[i] = Vector3.Transform(finer.PlaceOf(i), holds[holder].Way) - finer.PlaceOf(i);
+                if (nearest[i].Hold is >= 0 and var holder) finer[i] = holds[holder].Moved(finer.PlaceOf(i)) - finer.PlaceOf(i);
             finer.Spread(Array.ConvertAll(nearest, node => node.Hold >= 0), rounds, Eager);
             drift = finer;
             if (cell != Steps[^1].Cell) continue;
