@@ -99,6 +99,8 @@ public sealed class ShotManagerTests
     [InlineData("+Arm,Rib", "Leg", "Leg")]
     [InlineData("Arm HideOthers", "CancelHideOthers", "Arm")]
     [InlineData("Arm TransparentOthers", "CancelTransparentOthers", "Arm")]
+    [InlineData("Rib HideOthers", "CancelHideOthers Arm", "Arm")]
+    [InlineData("Rib TransparentOthers", "CancelTransparentOthers Arm", "Arm")]
     [InlineData("Arm Transparent", "CancelTransparent", "Arm")]
     [InlineData("+Arm,Rib Transparent", "CancelTransparent", "Arm,Rib")]
     public void What_a_saved_view_selects_is_selected(string before, string then, string selected)

@@ -78,8 +78,10 @@ public sealed partial class ModelSelectManager
         var areHidden = others.Count == 0;
         if (areHidden) others = [.. row.Where(part => part.Standard != StateLists.Hidden).Select(part => part.Name)];
         selection.RemoveSelelctionModels(others);
-        var faded = others.Except(row.Where(part => StateLists.IsFaded(part.Standard)).Select(part => part.Name)).ToList();
-        if (selection.SelectionModelNameList.TrueForAll(modelView.GetModelIsTransprent))
+        // What is see-through from the first tells nothing about commands.
+        var seeThrough = row.Where(part => StateLists.IsFaded(part.Standard)).Select(part => part.Name).ToHashSet();
+        var faded = others.Except(seeThrough).ToList();
+        if (selection.SelectionModelNameList.TrueForAll(modelView.GetModelIsTransprent) && !seeThrough.IsSupersetOf(selection.SelectionModelNameList))
         {
             selection.SetState(AlwaysTransparent);
         }
