@@ -27,8 +27,5 @@ public sealed record Animation(string Number, Naming Name, Clip Clip)
     /// <summary>Prime movers, synergists and antagonists, by the viewer's names.</summary>
     public IReadOnlyList<List<string>> Roles { get; init; } = [];
 
-    /// <summary>Muscles without a role, on which a shown tendon lies.</summary>
-    public IReadOnlyCollection<string> Below { get; init; } = [];
-
     public IReadOnlyList<Animation> Children { get; init; } = [];
 }

@@ -29,9 +29,6 @@ public sealed class AnimationRows
     private static readonly int[] DyeIds = [4, Synergists, 6];
     private const int Synergists = 5;
 
-    /// <summary>The state of a part that begins see-through.</summary>
-    private const int Faded = 1;
-
     private readonly IReadOnlyList<Table> tables;
     private readonly PartList parts;
     private readonly Dictionary<string, PartEntry> entries;
@@ -68,8 +65,7 @@ public sealed class AnimationRows
     private void AddMovement(Animation movement)
     {
         var box = Framing.OfMovement(movement);
-        var below = movement.Below.Select(name => $"{name}:{Faded}");
-        AddView(movement, "MUSCLE_ANIMATION", string.Join(' ', below.Concat(movement.Roles.SelectMany(role => role)).Prepend(Bones)), StillPrefix, box, "");
+        AddView(movement, "MUSCLE_ANIMATION", string.Join(' ', movement.Roles.SelectMany(role => role).Prepend(Bones)), StillPrefix, box, "");
         AddRecord(movement, StillPrefix, box);
         var entry = AddContent(AnimationsTab, "animation", movement.Name, new(movement.Number, movement.Number), $"ui://host/views/{movement.Number}");
         offered.Add((movement, entry));

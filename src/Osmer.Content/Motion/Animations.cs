@@ -65,7 +65,6 @@ public sealed class Animations
             Angle = angle,
             FullRange = row["range"].Length > 0 ? Naming.In(row, "range") : null,
             Roles = row.Read(Roles[0], _ => Body.NamesByRole(Roles.Select(role => row[role]), side)),
-            Below = row.Read("below", names => Body.NamesByRole([names], side))[0],
         };
 
         Dictionary<string, float> Degrees(string text) => Body.Skeleton.ReadDegrees(text.Split(' '));

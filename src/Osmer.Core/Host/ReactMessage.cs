@@ -29,7 +29,7 @@ public static class ReactMessage
         voiceReset, // Nothing: presses the reset button; reset answers.
         voicePaint, // Nothing: switches the pens on; openBrush answers where the view has some.
         voiceAR, // Nothing: presses the button for augmented reality, where the view has one. CheckCameraAuth asks for the camera; a view without a scene takes it at once, and openAR answers.
-        CheckCameraAuth, // Nothing: the user allows the camera. The host sends it when the message of that name comes.
+        CheckCameraAuth, // Nothing: the user allows the camera. The host's reply to the message of that name.
         selectModels, // Names of parts, separated by commas: they become the selection. reset answers where the view has parts; for several of them MultiSelectionOpen comes too, unless taps add to the selection already. Who must know whether they were found sends SelectLayer.
         hideModels, // Names of parts, separated by commas: they hide, or come back when all are hidden. Nothing answers.
         autoRot, // Any text; it is only logged.
@@ -37,7 +37,7 @@ public static class ReactMessage
         MultiSelectionClose, // Nothing: a tap selects one part again; CloseSubScene answers.
         IsLandSpace, // {"value":"true"}: the device is held or built landscape; any other value says upright. It decides the layout, so it comes first of all.
         LandSpacePermission, // "true" turns the screen to landscape, all else upright. DeviceScreen.Changed tells it to whoever owns the window.
-        MarkName, // The name that the user has typed. The host sends it when OpenInputField comes.
+        MarkName, // The name that the user has typed. The host's reply to OpenInputField.
         SendUserData = 33, // {"token": …}, null for nobody: the user whose bookmarks and rights count. He stays stored, so a host names its user at every start, or sends null.
         removeMutiChooseElements, // {"ModelName": names, separated by commas}: several parts leave the selection; a single one changes as by a tap.
         modelList, // Names of parts, separated by commas: they stand alone, until back. Nothing answers.
@@ -65,7 +65,7 @@ public static class ReactMessage
         SelectLayer, // Names of parts, separated by commas: they are selected and brought to the middle. FoundModel or notFoundModel answers.
         CancelDownload, // Nothing: files that are still to come are given up; DownloadCanceled follows if there were any.
         AddModelToMultiple, // Names of parts, separated by commas: they join the selection and come to the middle. FoundModel or notFoundModel answers.
-        OpenImages, // {"Infos": [{"url", "width", "height"}]}: the pictures that the user has chosen. The host sends it when the message of that name comes.
+        OpenImages, // {"Infos": [{"url", "width", "height"}]}: the pictures that the user has chosen. The host's reply to the message of that name.
         CancelSelectGXBZ, // Nothing: the chosen landmark is let go.
         CancelSelectGXJG, // Nothing: the chosen structure is let go.
         CancelSelectGXXT, // Nothing: the chosen form is let go.
@@ -98,7 +98,7 @@ public static class ReactMessage
         IsCloseSearch, // The same, with an answer of its own name.
         CloseCurrentScene, // Nothing: the scene in front closes, even the only one; a view without a scene stays. Nothing answers.
         CloseSearchSceneOnModel, // Nothing: the search closes, and the view below it has its tools again; closeVexaSearch answers.
-        UnCheckCameraAuth, // Nothing: the user refuses the camera. The host sends it when CheckCameraAuth comes.
+        UnCheckCameraAuth, // Nothing: the user refuses the camera. The host's reply to CheckCameraAuth.
         videoUrl, // Hosts send it; nothing is done.
         OCR, // The text that the host has read on a printed page: the answer is ExitSearch with the view that belongs to it, or OCRTip tells why there is none. Nothing answers for the ear, muscle chains, trigger points, trapped nerves, ultrasound, joints that move and exercises of the body.
         SetLanguage, // "en" for English; any other value is Chinese.
