@@ -33,7 +33,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         var (room, wideRoom, figure, isUpright) = free;
         wanting.Clear();
         foreach (var spheres in sight.Points)
-            if (spheres[0].Point is { parentCtrl.pai.ActiveSelf: true } point && (point.IsLit || !onlyLit) && Array.Exists(spheres, seen => seen.IsNamed)) wanting.Add(spheres);
+            if (spheres[0].Point is { parentCtrl.pai.ActiveSelf: true } point && (point.IsLit || !onlyLit) && Array.Exists(spheres, seen => seen.IsSeen)) wanting.Add(spheres);
         var (widest, height) = (UsualWidth, 0f);
         foreach (var spheres in wanting)
         {
@@ -102,7 +102,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         foreach (var spheres in wanting)
         {
             var (point, plate) = (spheres[0].Point, plateOf(spheres[0].Point));
-            var tapped = point.IsLit ? Array.Find(spheres, seen => seen.IsNamed && seen.Sphere == point.Centre) : null;
+            var tapped = point.IsLit ? Array.Find(spheres, seen => seen.IsSeen && seen.Sphere == point.Centre) : null;
             var (leftmost, rightmost) = (tapped ?? Outermost(spheres, false), tapped ?? Outermost(spheres, true));
             var isFree = tapped is null && leftmost.Place.X < middle + FromBody && rightmost.Place.X > middle - FromBody;
             // Tall plates can fill the left column before their number does.
@@ -145,7 +145,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     {
         SeenSphere? best = null;
         foreach (var seen in spheres)
-            if (seen.IsNamed && (best is null || seen.Place.X > best.Place.X == isRight)) best = seen;
+            if (seen.IsSeen && (best is null || seen.Place.X > best.Place.X == isRight)) best = seen;
         return best!;
     }
 }

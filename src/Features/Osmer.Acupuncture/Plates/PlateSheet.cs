@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Osmer.Ui;
 using SkiaSharp;
 
@@ -8,7 +7,7 @@ namespace Osmer.Acupuncture;
 /// <summary>Draws plates with their leaders over the picture; pointers go through it.</summary>
 internal sealed class PlateSheet(PlateLayout layout) : UiObject
 {
-    private const float Bend = 36, Clearance = 10, Ring = 17, HiddenRing = 9, Corner = 10, NoticeSize = 26, NoticeHeight = 42;
+    private const float Bend = 36, Clearance = 10, Ring = 17, Corner = 10, NoticeSize = 26, NoticeHeight = 42;
     private const int MoreNames = 4610;
 
     private (int Count, string Text, Caption Set)? notice;
@@ -48,16 +47,6 @@ internal sealed class PlateSheet(PlateLayout layout) : UiObject
         painter.Canvas.DrawLine(plate.Root.X, plate.Root.Y, bend.X, bend.Y, pen);
         painter.Canvas.DrawLine(bend.X, bend.Y, end.X, end.Y, pen);
         if (isLit) painter.Circle(point.X, point.Y, Ring, colour, 4);
-        else if (plate.Target.IsCovered) DrawHidden(painter, point, pen);
-    }
-
-    /// <summary>A broken ring stands for a sphere that lies behind what one sees.</summary>
-    private static void DrawHidden(Painter painter, Vector2 point, SKPaint pen)
-    {
-        using var dashes = SKPathEffect.CreateDash([6, 5], 0);
-        pen.PathEffect = dashes;
-        painter.Canvas.DrawCircle(point.X, point.Y, HiddenRing, pen);
-        pen.PathEffect = null;
     }
 
     private static void DrawPlate(Painter painter, Plate plate)

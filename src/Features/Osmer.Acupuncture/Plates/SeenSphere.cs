@@ -24,7 +24,4 @@ internal sealed class SeenSphere(ACUPointInfo point, Entity sphere, Transform se
     public bool IsCovered { get; set; }
 
     public bool IsSeen => IsFacing && !IsCovered;
-
-    /// <summary>Lines begin and end under the hanging arm too, and there a name tells where.</summary>
-    public bool IsNamed => IsSeen || (IsFacing && Point.IsBelowArm);
 }

@@ -70,7 +70,7 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
             {
                 if (!seen.IsFacing) continue;
                 rays++;
-                // The chosen point keeps its plate also under the arm, or nothing would tell where it is.
+                // Of the points under the arm only the chosen one is named: the names of others would seem to mean what lies before them.
                 var isCovered = !seen.Point.IsLit && IsCovered(seen, camera);
                 hasChanged |= isCovered != seen.IsCovered;
                 seen.IsCovered = isCovered;
