@@ -30,10 +30,18 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
         set.AddRoot("Landmarks", chart.Markers.Select(landmark => AddPart(Chart.Marker(landmark), Marker(places.Find(landmark["name"])), "acuBJD")));
         var sphere = set.AddMesh("sphere", new Pipes(Vector3.One, 12).AddBall(Vector3.Zero, SphereRadius).ToMesh());
         var needle = set.AddMesh("needle", new Pipes(Steel).Add([Along(0.5f), Along(-0.2f)], 0.55f).Add([Along(-0.2f), Along(-0.49f)], 1.3f).ToMesh());
-        set.AddRoot("Points", chart.Points.Select(point => AddPoint(point, sphere, needle)));
+        // Where not all names find room, those of the points that come first do.
+        set.AddRoot("Points", chart.Points.OrderByDescending(Renown).Select(point => AddPoint(point, sphere, needle)));
         set.Write(path);
 
         static Vector3 Along(float share) => Vector3.UnitZ * NeedleLength * share;
+    }
+
+    /// <summary>A point of several kinds is taught and needled more; that it also lies on other lines counts less.</summary>
+    private static int Renown(TableRow point)
+    {
+        const string Crossing = "交会穴";
+        return point["kind"].Split('；', StringSplitOptions.RemoveEmptyEntries).Sum(kind => kind.StartsWith(Crossing, StringComparison.Ordinal) ? 1 : 2);
     }
 
     private int AddPart(string name, Mesh mesh, string tag = "") => set.AddPart(name, posture.Moved(mesh), tag);

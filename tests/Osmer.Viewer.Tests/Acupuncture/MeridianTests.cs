@@ -105,6 +105,30 @@ public sealed class MeridianTests
         IEnumerable<float> Columns() => plates.Places.Select(place => Camera.Main(bench.World)!.WorldToScreen(place)).Select(pixel => ui.FromScreen(new(pixel.X, pixel.Y)).X);
     }
 
+    /// <summary>More points than names find room, each with a twin, in a band as wide as a trunk.</summary>
+    [Fact]
+    public void Leaders_of_a_crowd_of_points_never_cross()
+    {
+        using var bench = new AcuBench(Stomach);
+        bench.View.Plates!.Entity.SetActive(false);
+        var plates = Crowd(bench, 90);
+        bench.Rest();
+        var leaders = plates.Shown.Select(plate => (From: Bend(plate.Box, Place(plate.Sphere)), To: Place(plate.Sphere))).ToList();
+        Assert.InRange(leaders.Count, 30, 89);
+        Assert.All(leaders, one => Assert.DoesNotContain(leaders, other => one != other && Cross(one, other)));
+
+        Vector2 Place(Entity sphere) => Camera.Main(bench.World)!.WorldToScreen(sphere.Transform.Position) is var pixel ? UIManager.Ui.FromScreen(new(pixel.X, pixel.Y)) : default;
+
+        static Vector2 Bend(Rect box, Vector2 point) => new(point.X < box.X ? box.X - 36 : box.Right + 36, box.Y + box.Height / 2);
+
+        static bool Cross((Vector2 From, Vector2 To) one, (Vector2 From, Vector2 To) other) => Parts(one, other) && Parts(other, one);
+
+        static bool Parts((Vector2 From, Vector2 To) line, (Vector2 From, Vector2 To) other) => Side(line, other.From) * Side(line, other.To) < 0;
+
+        static float Side((Vector2 From, Vector2 To) line, Vector2 point) =>
+            (line.To.X - line.From.X) * (point.Y - line.From.Y) - (line.To.Y - line.From.Y) * (point.X - line.From.X);
+    }
+
     [Fact]
     public void A_point_stays_until_the_last_of_its_lines_is_hidden()
     {
@@ -213,5 +237,26 @@ public sealed class MeridianTests
         using var bench = new AcuBench(null);
         MultiLanguageSystem.Instance.SetLanguage(language);
         Assert.Equal(found, Assert.Single(Assert.Single(new AcuDaoImpl().SearchOtherNames(typed, "JM001")).acuList).name);
+    }
+
+    private static AcuPlates Crowd(AcuBench bench, int count)
+    {
+        var random = new Random(7);
+        var set = new Entity(bench.World, "Crowd", bench.View.ModelOperatorHandle!.modelParent);
+        var points = new Entity(bench.World, "Points", set);
+        for (var i = 0; i < count; i++)
+        {
+            var point = new Entity(bench.World, $"P{i}", points);
+            _ = new Entity(bench.World, $"Pai_{i}", point) { Tag = ACUData.PlateTag };
+            var place = new Vector3(random.NextSingle() * 0.2f, random.NextSingle() * 0.7f - 0.35f, 0);
+            foreach (var side in (int[])[-1, 1])
+            {
+                var ball = new Entity(bench.World, $"Qiu_{i}.{side}", point) { Tag = ACUData.SphereTag };
+                ball.Transform.LocalPosition = place with { X = side * place.X };
+            }
+        }
+        var infos = ACUData.Of(set)!.qiu.DistinctBy(ball => ball.Name).Select(ball => new ACUPointInfo(ball, ACUStatus.Hide, _ => { })).ToList();
+        foreach (var info in infos) info.Show(AcuLineOutlineState.None);
+        return set.AddComponent(new AcuPlates(infos, _ => null));
     }
 }

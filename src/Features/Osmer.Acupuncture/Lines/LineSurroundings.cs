@@ -6,15 +6,13 @@ public static class LineSurroundings
     /// <summary>The arm has grown into the flank; without it, this part of the set closes the chest.</summary>
     internal const string ChestWall = "XiongBi";
 
-    internal const string UpperArm = "PF_JianBu_L", Cloth = "PF_KWTM_ZheDang";
+    internal const string Chest = "PF_XiongBu_L", UpperArm = "PF_JianBu_L", Cloth = "PF_KWTM_ZheDang";
 
     private static readonly string[] SkinOfBothSides =
         [
             "TouBu_*", "TouBu_*_Hou", "XiangBu_*", "JingBu_*", "XiongBu_*", "JianBu_*", "ZhouBu_*", "XiaoBiBu_*", "ShouBu_*", "FuBu_*", "TuiBu_*",
             "XiBu_*", "XiaoTuiBu_*", "ZuBu_*", "BeiBu_*", "Eyes_*"
         ];
-
-    private const string Chest = "PF_XiongBu_L";
 
     private static readonly string[] Arms = [.. from region in (string[])["JianBu", "ZhouBu", "XiaoBiBu", "ShouBu"] from side in "RL" select $"PF_{region}_{side}"];
 
@@ -104,5 +102,6 @@ public static class LineSurroundings
         lines.ModelView.SetModelsTrans(skinList, isFaded);
         if (lines.YinCangZheDangDisplaying) lines.ModelView.SetModelsVisible(NameLists.Split(line.Yincangzhedang), false);
         lines.ShowFlank();
+        lines.ModelView.Plates?.Refresh();
     }
 }

@@ -30,6 +30,9 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     /// <summary>The points lie so close together that beside an upright body the lines to all names would be a cobweb: there a tap brings the name.</summary>
     public bool IsCrowded { get; init; }
 
+    /// <summary>Whether one sees through the skin, and so the points of all sides at once.</summary>
+    public Func<bool> IsSkinClear { get; init; } = () => false;
+
     /// <summary>The plates on the screen by their spheres, in the units of the interface.</summary>
     public IEnumerable<(Entity Sphere, Rect Box)> Shown => layout.Placed.Select(plate => (plate.Target.Sphere, plate.Box));
 
@@ -85,7 +88,7 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
     protected override void OnCreated()
     {
         ui = UiSystem.Of(World);
-        sight = new SphereSight(points, Transform, ui);
+        sight = new SphereSight(points, Transform, ui, IsSkinClear);
         layout = new PlateLayout(PlateOf);
         sheet = new PlateSheet(layout) { Name = nameof(AcuPlates), Touchable = false };
         sheet.Stretch();

@@ -8,7 +8,7 @@ internal sealed class Plate
 {
     public const float UsualHeight = 46, Margin = 12;
 
-    private const float NameSize = 29, CodeSize = 26, Gap = 10, SecondLine = 34;
+    private const float NameSize = 29, CodeSize = 26, Gap = 10, SecondLine = 34, Bend = 36;
 
     /// <summary>A name that would make the plate wider than this takes two lines.</summary>
     public Plate(string name, string code, float size, float mostWidth)
@@ -41,5 +41,11 @@ internal sealed class Plate
 
     public bool IsAtRight { get; set; }
 
+    /// <summary>From here the leader goes straight to the point.</summary>
+    public Leader Leader => new(Root + BendOf(IsAtRight), Target.Place);
+
     public Rect Box => new(IsAtRight ? Root.X : Root.X - Width, Root.Y - Height / 2, Width, Height);
+
+    /// <summary>How far the leader goes level before it turns to the point.</summary>
+    public static Vector2 BendOf(bool isAtRight) => new(isAtRight ? -Bend : Bend, 0);
 }

@@ -2,14 +2,25 @@ using System.Numerics;
 
 namespace Osmer.Acupuncture;
 
-/// <summary>Sets the plates of the points in sight into a column beside the body, or two. When even those are full, some wait until one zooms in.</summary>
+/// <summary>
+/// Sets the plates of the points in sight into a column beside the body, or two, so that the eye can follow their leaders: none crosses another.
+/// A point that finds no such place waits until one zooms in.
+/// </summary>
 internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
 {
-    private const float Gap = 4, FromBody = 70, FromEdge = 16, UsualWidth = 200, UprightWidth = 240, FromPoint = 26;
+    private const float Gap = 4, FromBody = 70, FromEdge = 16, UsualWidth = 200, UprightWidth = 240;
     private const int MostOverBody = 6, MostBelowTools = 6;
 
+    /// <summary>So few leaders can be followed however far they go.</summary>
+    private const int FollowedAnywhere = 12, Anywhere = 100;
+
+    /// <summary>What makes a place worse, beside each unit that the leader rises or falls: its length, a ball that it runs over, a neighbour, and that few names part.</summary>
+    private const float Length = 0.3f, Over = 30, Neighbour = 8, Parting = 120;
+
     private readonly List<SeenSphere[]> wanting = [];
-    private readonly List<Plate> left = [], right = [];
+    private readonly PlateSide left = new(false), right = new(true);
+    private readonly LeaderField field = new();
+    private bool isFew;
 
     public List<Plate> Placed { get; } = [];
 
@@ -22,7 +33,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     /// <summary>What a column takes beside the body in an upright window, where most names are no wider.</summary>
     public float ColumnWidth => FromEdge + UprightWidth * Size;
 
-    /// <summary>What a name takes of a column, on average.</summary>
+    /// <summary>What a name takes of a column.</summary>
     private float Pitch { get; set; }
 
     /// <param name="sight">Where the points are.</param>
@@ -30,18 +41,62 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     /// <param name="onlyLit">Only the chosen point is named.</param>
     public void Arrange(SphereSight sight, in PlateRoom free, bool onlyLit)
     {
-        var (room, wideRoom, figure, isUpright) = free;
         wanting.Clear();
         foreach (var spheres in sight.Points)
             if (spheres[0].Point is { parentCtrl.pai.ActiveSelf: true } point && (point.IsLit || !onlyLit) && Array.Exists(spheres, seen => seen.IsSeen)) wanting.Add(spheres);
-        var (widest, height) = (UsualWidth, 0f);
+        // The chosen point has the first choice.
+        if (wanting.FindIndex(spheres => spheres[0].Point.IsLit) is > 0 and var lit) (wanting[0], wanting[lit]) = (wanting[lit], wanting[0]);
+        MeasureSides(sight, free);
+        isFew = wanting.Count <= right.Capacity / 2;
+        field.Clear(sight);
+        wanting.RemoveAll(TryPlace);
+        left.Level(right);
+        right.Level(left);
+        wanting.RemoveAll(TryInsert);
+        if (wanting.Count > 0 && right.Capacity > 1) TellOfOthers();
+        Placed.Clear();
+        Placed.AddRange(left.Plates);
+        Placed.AddRange(right.Plates);
+        Waiting = (wanting.Count, right.End, free.Wide.Right);
+    }
+
+    /// <summary>The last place on the right is where the others are told of.</summary>
+    private void TellOfOthers()
+    {
+        if (right.GiveLast(left) is not { } last) return;
+        wanting.Insert(0, [last.Target]);
+        wanting.RemoveAll(TryInsert);
+    }
+
+    /// <summary>What a column has of its room: it ends above the figure if that stands in its way.</summary>
+    private static Rect Above(Rect? figure, Rect room, float start, float width) => figure is { } box && box.X < start + width && start < box.Right && box.Y < room.Top
+        ? room with { Height = MathF.Max(0, box.Y - room.Y) }
+        : room;
+
+    /// <summary>Of a point's balls in sight the tapped one, or that next to the plates of a side.</summary>
+    private static SeenSphere TargetOf(SeenSphere[] spheres, bool isRight)
+    {
+        SeenSphere? best = null;
+        foreach (var seen in spheres)
+        {
+            if (!seen.IsSeen) continue;
+            if (seen.Point.IsLit && seen.Sphere == seen.Point.Centre) return seen;
+            if (best is null || seen.Place.X > best.Place.X == isRight) best = seen;
+        }
+        return best!;
+    }
+
+    private void MeasureSides(SphereSight sight, in PlateRoom free)
+    {
+        var (room, wideRoom, figure, isUpright) = free;
+        var (widest, tallest) = (UsualWidth, Plate.UsualHeight * Size);
         foreach (var spheres in wanting)
         {
             var plate = plateOf(spheres[0].Point);
-            (widest, height) = (MathF.Max(widest, plate.Width), height + plate.Height);
+            (widest, tallest) = (MathF.Max(widest, plate.Width), MathF.Max(tallest, plate.Height));
         }
 
-        Pitch = Gap + (wanting.Count > 0 ? height / wanting.Count : Plate.UsualHeight * Size);
+        Pitch = Gap + tallest;
         var leftRoom = sight.Outline.Left - FromEdge - widest > room.X ? room : wideRoom;
         // Below the tools of an upright window names can't be level with their points, and the leaders of many would be one bundle.
         var isBelowTools = isUpright && leftRoom.Y > room.Y;
@@ -53,23 +108,10 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         var isOnBody = sight.Outline.Left - FromEdge - widest < leftRoom.X && sight.Outline.Right + FromEdge + widest < room.Right;
         var (leftCapacity, capacity) = room.Width > room.Height ? (isOnBody ? 0 : CapacityOf(leftRoom), CapacityOf(room)) : CapacitiesUpright(sight, leftRoom, room);
         if (isBelowTools) leftCapacity = Math.Min(leftCapacity, MostBelowTools);
-        var isFull = capacity > 1 && wanting.Count > leftCapacity + capacity;
-        // The last place on the right tells of the others.
-        if (isFull) (capacity, room) = (capacity - 1, room with { Height = room.Height - Pitch });
-        var all = wanting.Count;
-        ThinOut(leftCapacity + capacity);
-        wanting.Sort((a, b) => Outermost(a, true).Place.Y.CompareTo(Outermost(b, true).Place.Y));
-        Share(leftCapacity, capacity, leftRoom.Height - 2 * FromEdge, isBelowTools ? leftRoom.Y : float.MinValue, (sight.Outline.Left + sight.Outline.Right) / 2);
-        Placed.Clear();
-        Stack(left, sight.Outline.Left - FromBody, leftRoom);
-        Stack(right, sight.Outline.Right + FromBody, room);
-        Waiting = (all - wanting.Count, right.Count > 0 ? new(right[^1].Root.X, room.Y + room.Height - FromEdge + Pitch / 2) : default, room.Right);
+        var leniency = wanting.Count <= FollowedAnywhere ? Anywhere : wanting.Count <= leftCapacity + capacity ? 2 : 1;
+        left.Clear(MathF.Max(sight.Outline.Left - FromBody, leftRoom.X + FromEdge + widest), leftRoom.Y + FromEdge, leftCapacity, Pitch, leniency);
+        right.Clear(MathF.Min(sight.Outline.Right + FromBody, room.Right - FromEdge - widest), room.Y + FromEdge, capacity, Pitch, leniency);
     }
-
-    /// <summary>What a column has of its room: it ends above the figure if that stands in its way.</summary>
-    private static Rect Above(Rect? figure, Rect room, float start, float width) => figure is { } box && box.X < start + width && start < box.Right && box.Y < room.Top
-        ? room with { Height = MathF.Max(0, box.Y - room.Y) }
-        : room;
 
     private int CapacityOf(Rect room) => Math.Max(1, (int)((room.Height - 2 * FromEdge) / Pitch));
 
@@ -83,69 +125,47 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
             sight.ShownRight + width < room.Right ? CapacityOf(room) : Math.Min(MostOverBody, CapacityOf(room)));
     }
 
-    private void ThinOut(int most)
+    /// <summary>Gives a point the free place from which the eye finds it best, if there is any.</summary>
+    private bool TryPlace(SeenSphere[] spheres)
     {
-        if (wanting.Count <= most) return;
-        var lit = wanting.Find(spheres => spheres[0].Point.IsLit);
-        var all = wanting.Count;
-        for (var i = 0; i < most; i++) wanting[i] = wanting[i * all / most];
-        wanting.RemoveRange(most, all - most);
-        if (lit is not null && !wanting.Contains(lit)) wanting[^1] = lit;
+        var plate = plateOf(spheres[0].Point);
+        var (toLeft, toRight) = (TargetOf(spheres, false), TargetOf(spheres, true));
+        var (place, cost) = BestPlace(right, plate, toRight, float.MaxValue);
+        // Few names make way for each other rather than part.
+        if (isFew && place < 0) return false;
+        var (leftPlace, leftCost) = BestPlace(left, plate, toLeft, cost);
+        if (leftCost < cost) left.Take(leftPlace, plate, toLeft);
+        else if (place >= 0) right.Take(place, plate, toRight);
+        else return false;
+        field.Add(plate.Leader);
+        return true;
     }
 
-    /// <summary>A few plates share the right column; more take turns, as far as their points are seen on that side.</summary>
-    private void Share(int leftCapacity, int capacity, float leftHeight, float leftStart, float middle)
+    private bool TryInsert(SeenSphere[] spheres)
     {
-        left.Clear();
-        right.Clear();
-        var isFew = wanting.Count <= capacity / 2;
-        foreach (var spheres in wanting)
+        var (plate, toLeft, toRight) = (plateOf(spheres[0].Point), TargetOf(spheres, false), TargetOf(spheres, true));
+        return right.TryInsert(plate, toRight, left) || left.TryInsert(plate, toLeft, right);
+    }
+
+    /// <summary>The best free place of a side, if it is better than what is known.</summary>
+    private (int Place, float Cost) BestPlace(PlateSide side, Plate plate, SeenSphere target, float known)
+    {
+        var best = (Place: -1, Cost: known);
+        var wanted = side.WantedHeight(plate, target.Place);
+        var level = side.Nearest(wanted);
+        for (var step = 0; step < side.Capacity && (step - 1) * Pitch < best.Cost; step++)
         {
-            var (point, plate) = (spheres[0].Point, plateOf(spheres[0].Point));
-            var tapped = point.IsLit ? Array.Find(spheres, seen => seen.IsSeen && seen.Sphere == point.Centre) : null;
-            var (leftmost, rightmost) = (tapped ?? Outermost(spheres, false), tapped ?? Outermost(spheres, true));
-            var isFree = tapped is null && leftmost.Place.X < middle + FromBody && rightmost.Place.X > middle - FromBody;
-            // Tall plates can fill the left column before their number does.
-            var isAtRight = left.Count == leftCapacity
-                || (left.Count > 0 && leftHeight < plate.Height + Gap)
-                || (right.Count < capacity
-                    && (leftmost.Place.Y < leftStart || (isFree ? isFew || right.Count <= left.Count : rightmost.Place.X > middle)));
-            if (!isAtRight) leftHeight -= plate.Height + Gap;
-            (plate.IsAtRight, plate.Target) = (isAtRight, isAtRight ? rightmost : leftmost);
-            (isAtRight ? right : left).Add(plate);
+            for (var place = level - step; place <= level + step; place += Math.Max(1, 2 * step))
+            {
+                if (!side.IsFree(place)) continue;
+                var leader = side.LeaderFrom(place, target.Place);
+                if (!target.Point.IsLit && !side.IsNear(leader, wanted)) continue;
+                var cost = MathF.Abs(leader.Start.Y - wanted) + Length * MathF.Abs(leader.Start.X - leader.End.X) + (isFew && side == left ? Parting : 0);
+                if (!side.IsFree(place - 1)) cost += Neighbour;
+                if (!side.IsFree(place + 1)) cost += Neighbour;
+                if (cost < best.Cost && (cost += Over * field.BallsOn(leader)) < best.Cost && !field.IsCrossed(leader)) best = (place, cost);
+            }
         }
-    }
-
-    private void Stack(List<Plate> column, float edge, Rect room)
-    {
-        column.Sort((a, b) => a.Target.Place.Y.CompareTo(b.Target.Place.Y));
-        if (column.Count == 0) return;
-        Span<float> middles = stackalloc float[column.Count], steps = stackalloc float[column.Count];
-        var widest = 0f;
-        foreach (var plate in column) widest = MathF.Max(widest, plate.Width);
-        var x = column == right ? MathF.Min(edge, room.Right - FromEdge - widest) : MathF.Max(edge, room.X + FromEdge + widest);
-        float top = room.Y + FromEdge + (Gap + column[0].Height) / 2, bottom = room.Y + room.Height - FromEdge - (Gap + column[^1].Height) / 2;
-        for (var i = 0; i < column.Count; i++)
-        {
-            var (plate, place) = (column[i], column[i].Target.Place);
-            steps[i] = i == 0 ? 0 : steps[i - 1] + Gap + (column[i - 1].Height + plate.Height) / 2;
-            plate.Root = new(x, place.Y);
-            // Where a body fills the window its names stand on it: then above their points, or below those at the top.
-            var isOverPoint = plate.Box.X - FromPoint < place.X && place.X < plate.Box.Right + FromPoint;
-            var aside = isOverPoint ? FromPoint + plate.Height / 2 : 0;
-            middles[i] = place.Y - aside < top ? place.Y + aside : place.Y - aside;
-        }
-
-        PlateColumn.Spread(middles, steps, top, bottom);
-        for (var i = 0; i < column.Count; i++) column[i].Root = new(x, middles[i]);
-        Placed.AddRange(column);
-    }
-
-    private static SeenSphere Outermost(SeenSphere[] spheres, bool isRight)
-    {
-        SeenSphere? best = null;
-        foreach (var seen in spheres)
-            if (seen.IsSeen && (best is null || seen.Place.X > best.Place.X == isRight)) best = seen;
-        return best!;
+        return best;
     }
 }

@@ -7,7 +7,7 @@ namespace Osmer.Acupuncture;
 /// <summary>Draws plates with their leaders over the picture; pointers go through it.</summary>
 internal sealed class PlateSheet(PlateLayout layout) : UiObject
 {
-    private const float Bend = 36, Clearance = 10, Ring = 17, Corner = 10, NoticeSize = 26, NoticeHeight = 42;
+    private const float Clearance = 10, Ring = 17, Corner = 10, NoticeSize = 26, NoticeHeight = 42;
     private const int MoreNames = 4610;
 
     private (int Count, string Text, Caption Set)? notice;
@@ -42,7 +42,7 @@ internal sealed class PlateSheet(PlateLayout layout) : UiObject
         var colour = painter.Theme.Role(isLit ? "accent" : "leader");
         pen.Color = Painter.ToSkia(painter.Colour(colour)).WithAlpha(isLit ? byte.MaxValue : (byte)140);
         pen.StrokeWidth = isLit ? 3 : 2;
-        var bend = plate.Root with { X = plate.Root.X + (plate.IsAtRight ? -Bend : Bend) };
+        var bend = plate.Leader.Start;
         var end = point + (bend - point) * ((isLit ? Ring : Clearance) / MathF.Max((bend - point).Length(), Ring));
         painter.Canvas.DrawLine(plate.Root.X, plate.Root.Y, bend.X, bend.Y, pen);
         painter.Canvas.DrawLine(bend.X, bend.Y, end.X, end.Y, pen);

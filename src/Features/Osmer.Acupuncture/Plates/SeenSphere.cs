@@ -17,7 +17,7 @@ internal sealed class SeenSphere(ACUPointInfo point, Entity sphere, Transform se
     /// <summary>In the units of the interface.</summary>
     public Vector2 Place { get; set; }
 
-    /// <summary>It is shown, in the free part of the screen, and on the side of the body that is turned to the viewer, or on something as slim as a fingertip.</summary>
+    /// <summary>It is shown, in the free part of the screen, and on the side of the body that is turned to the viewer, or on something as slim as a fingertip, or seen through the skin.</summary>
     public bool IsFacing { get; set; }
 
     /// <summary>Another part of the body was in front of it when that was last tried.</summary>

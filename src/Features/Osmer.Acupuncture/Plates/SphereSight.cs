@@ -4,7 +4,7 @@ using Osmer.Ui;
 namespace Osmer.Acupuncture;
 
 /// <summary>Knows where the spheres are on the screen, and which of them can be seen.</summary>
-internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform set, UiSystem ui)
+internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform set, UiSystem ui, Func<bool> isSkinClear)
 {
     /// <summary>Below this cosine a point lies behind the outline of the body.</summary>
     private const float Grazing = -0.08f;
@@ -35,7 +35,7 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
     {
         var (toWorld, eye) = (set.LocalToWorld, set.ToLocal(camera.Transform.Position));
         var (left, right) = (float.MaxValue, float.MinValue);
-        var shownRight = right;
+        var (shownRight, isClear) = (right, isSkinClear());
         foreach (var spheres in Points)
         {
             foreach (var seen in spheres)
@@ -45,7 +45,7 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
                 var isInRoom = pixel.Z > 0 && (tallRoom.Contains(place.X, place.Y) || wideRoom.Contains(place.X, place.Y));
                 // Lines end at fingertips, so their points are named from all sides.
                 seen.IsFacing = isInRoom && seen.Sphere.ActiveSelf
-                    && (seen.Point.IsOnFingertip || Vector3.Dot(seen.Outward, Vector3.Normalize(eye - seen.Local)) > Grazing);
+                    && (isClear || seen.Point.IsOnFingertip || Vector3.Dot(seen.Outward, Vector3.Normalize(eye - seen.Local)) > Grazing);
                 if (!isInRoom) continue;
                 (left, right) = (MathF.Min(left, place.X), MathF.Max(right, place.X));
                 if (seen.Sphere.ActiveSelf) shownRight = MathF.Max(shownRight, place.X);
@@ -88,7 +88,7 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
         var place = set.ToWorld(seen.Local);
         while (camera.World.Rays.Cast(ray, out var hit, Vector3.Distance(ray.Origin, place) - OwnSkin * set.WorldScale.X, BodyHits.Layers))
         {
-            if (hit.Entity.Get<Model>() is not { IsSeenThrough: true }) return hit.Entity.Tag != ACUData.SphereTag;
+            if (hit.Entity.Get<MeshDrawing>() is not { Look.Alpha: < 1 }) return hit.Entity.Tag != ACUData.SphereTag;
             ray = new(hit.Point + ray.Direction * Behind, ray.Direction);
         }
         return false;

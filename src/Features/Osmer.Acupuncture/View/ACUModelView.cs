@@ -102,6 +102,7 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
             Plates = set.AddComponent(new AcuPlates(LineManager.ACUPointDic.Values, OsmerAcuSubmodelDefined.GetSubModelByQiu)
             {
                 IsCrowded = vevaNoun.sceneType == SceneTYPE.ACU_ERXUE,
+                IsSkinClear = () => GetModelIsTransprent(LineSurroundings.Chest),
             });
         }
     }

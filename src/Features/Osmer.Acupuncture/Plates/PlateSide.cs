@@ -1,0 +1,129 @@
+using System.Numerics;
+
+namespace Osmer.Acupuncture;
+
+/// <summary>The plates at one side of the body, one below the other.</summary>
+internal sealed class PlateSide(bool isAtRight)
+{
+    /// <summary>How far above its point a plate stands that lies on the body itself.</summary>
+    private const float FromPoint = 26;
+
+    /// <summary>Nobody looks for a name farther above or below its point, nor where its leader is steeper than this.</summary>
+    private const float Farthest = 150, Steepest = 1;
+
+    private readonly List<Plate> plates = [];
+    private float edge, top, pitch, reach;
+    private bool[] isTaken = [];
+
+    public int Capacity => isTaken.Length;
+
+    /// <summary>From the top down.</summary>
+    public IReadOnlyList<Plate> Plates => plates;
+
+    /// <summary>Below the last place.</summary>
+    public Vector2 End => new(edge, MiddleOf(Capacity));
+
+    /// <param name="start">Where the plates begin beside the body.</param>
+    /// <param name="highest">Where the first place begins.</param>
+    /// <param name="capacity">For how many there is room.</param>
+    /// <param name="step">What each gets.</param>
+    /// <param name="leniency">How many times as far as otherwise plates may make way for others.</param>
+    public void Clear(float start, float highest, int capacity, float step, float leniency)
+    {
+        (edge, top, pitch, reach) = (start, highest, step, leniency);
+        plates.Clear();
+        isTaken = new bool[capacity];
+    }
+
+    public bool IsFree(int place) => place >= 0 && place < Capacity && !isTaken[place];
+
+    /// <summary>The place at a height, or the one next to it.</summary>
+    public int Nearest(float height) => Math.Clamp((int)MathF.Floor((height - top) / pitch), 0, Math.Max(0, Capacity - 1));
+
+    public Leader LeaderFrom(int place, Vector2 point) => new(new Vector2(edge, MiddleOf(place)) + Plate.BendOf(isAtRight), point);
+
+    /// <summary>A plate wants to be level with its point. Where a body fills the window it stands on that: then above its point, or below it at the top.</summary>
+    public float WantedHeight(Plate plate, Vector2 point)
+    {
+        var start = isAtRight ? edge : edge - plate.Width;
+        var isOverPoint = start - FromPoint < point.X && point.X < start + plate.Width + FromPoint;
+        var aside = isOverPoint ? FromPoint + plate.Height / 2 : 0;
+        return point.Y - aside < top + plate.Height / 2 ? point.Y + aside : point.Y - aside;
+    }
+
+    /// <summary>Whether the eye would look for a plate where its leader begins.</summary>
+    public bool IsNear(in Leader leader, float wanted, float leniency = 1) =>
+        MathF.Abs(leader.Start.Y - wanted) is var aslant && aslant < Farthest * leniency && aslant < pitch + Steepest * leniency * MathF.Abs(leader.Start.X - leader.End.X);
+
+    public void Take(int place, Plate plate, SeenSphere target)
+    {
+        (plate.IsAtRight, plate.Target, plate.Root) = (isAtRight, target, new(edge, MiddleOf(place)));
+        isTaken[place] = true;
+        plates.Insert(plates.FindIndex(other => other.Root.Y > plate.Root.Y) is >= 0 and var next ? next : plates.Count, plate);
+    }
+
+    /// <summary>Gives up the last place, and returns the plate that has to go for that.</summary>
+    public Plate? GiveLast(PlateSide other)
+    {
+        isTaken = isTaken[..^1];
+        if (plates.Count <= Capacity && (Level(other) || plates.Count == 0 || plates[^1].Root.Y < MiddleOf(Capacity) - pitch / 2)) return null;
+        var last = plates.FindLast(plate => !plate.Target.Point.IsLit);
+        if (last is not null) plates.Remove(last);
+        Level(other);
+        return last;
+    }
+
+    /// <summary>Moves the plates as near to the height of their points as the others let them, unless that brings leaders across each other or takes one too far away.</summary>
+    public bool Level(PlateSide other)
+    {
+        Span<float> middles = stackalloc float[plates.Count], steps = stackalloc float[plates.Count], before = stackalloc float[plates.Count];
+        for (var i = 0; i < plates.Count; i++) (middles[i], steps[i], before[i]) = (WantedHeight(plates[i]), i * pitch, plates[i].Root.Y);
+        PlateColumn.Spread(middles, steps, MiddleOf(0), MiddleOf(Capacity - 1));
+        MoveTo(middles);
+        if (plates.TrueForAll(IsNear) && !HasCrossing(other)) return true;
+        MoveTo(before);
+        return false;
+    }
+
+    /// <summary>The others make way for a further plate, if they can.</summary>
+    public bool TryInsert(Plate plate, SeenSphere target, PlateSide other)
+    {
+        if (plates.Count == Capacity) return false;
+        (plate.IsAtRight, plate.Target, plate.Root) = (isAtRight, target, new(edge, 0));
+        var wanted = WantedHeight(plate);
+        var level = plates.FindIndex(next => WantedHeight(next) > wanted) is >= 0 and var found ? found : plates.Count;
+        // Of two that are about level, the leader of the farther one may have to begin above or below.
+        foreach (var place in (ReadOnlySpan<int>)[level, level - 1, level + 1])
+        {
+            if (place < 0 || place > plates.Count) continue;
+            plates.Insert(place, plate);
+            if (Level(other)) return true;
+            plates.RemoveAt(place);
+        }
+        return false;
+    }
+
+    private bool IsNear(Plate plate) => plate.Target.Point.IsLit || IsNear(plate.Leader, WantedHeight(plate), reach);
+
+    private float WantedHeight(Plate plate) => WantedHeight(plate, plate.Target.Place);
+
+    private bool HasCrossing(PlateSide other)
+    {
+        for (var i = 0; i < plates.Count; i++)
+        {
+            var leader = plates[i].Leader;
+            for (var j = 0; j < i; j++)
+                if (leader.Crosses(plates[j].Leader)) return true;
+            foreach (var across in other.plates)
+                if (leader.Crosses(across.Leader)) return true;
+        }
+        return false;
+    }
+
+    private void MoveTo(ReadOnlySpan<float> middles)
+    {
+        for (var i = 0; i < plates.Count; i++) plates[i].Root = plates[i].Root with { Y = middles[i] };
+    }
+
+    private float MiddleOf(int place) => top + (place + 0.5f) * pitch;
+}
