@@ -138,6 +138,42 @@ public class PelvisTests
     public void His_empty_bladder_lies_behind_the_pubic_bones() =>
         Assert.InRange(MedianOf("his", "bladder", 800, 920).Max(place => place.Y) - MedianOf("his", "pubic_symphysis", 800, 920).Max(place => place.Y), 0, 16);
 
+    /// <summary>It enters near the front of the base, bends forward where the ducts of the seed open, and leaves just before the apex.</summary>
+    [Fact]
+    public void The_urethra_runs_through_the_prostate_from_its_base_to_its_apex()
+    {
+        List<Vector3> prostate = MedianOf("his", "prostate", 810, 870), course = UrethralCourse();
+        Vector3 apex = prostate.MinBy(place => place.Y), bend = course.MinBy(place => Vector3.Distance(place, new Vector3(0, 841, 59)));
+        var left = course.First(place => place.Y < apex.Y + 1);
+        Assert.InRange(left.Z - apex.Z, 0, 7);
+
+        Vector3 above = bend - course.Last(place => place.Y > bend.Y + 8), below = course.First(place => place.Y < bend.Y - 8) - bend;
+        Assert.InRange(float.RadiansToDegrees(MathF.Acos(Vector3.Dot(Vector3.Normalize(above), Vector3.Normalize(below)))), 25, 45);
+    }
+
+    [Fact]
+    public void No_gap_lies_between_the_neck_of_the_bladder_and_the_prostate()
+    {
+        var (prostate, bladder) = (PartsOf("his")["prostate"].Shape, PartsOf("his")["bladder"].Shape);
+        var between = MedianOf("his", "prostate", 840, 870).GroupBy(place => place.Z).Where(column => column.Key is (> 46 and < 56) or (> 66 and < 69)).Select(column => column.MaxBy(place => place.Y));
+        Assert.All(between, top => Assert.True(bladder.Distance(top + new Vector3(0, 1, 0)) < 0 || prostate.Distance(top + new Vector3(0, 1, 0)) < 0, $"Open above {top}"));
+    }
+
+    /// <summary>A catheter passes it: no piece turns more sharply than on a circle of this radius.</summary>
+    [Fact]
+    public void The_male_urethra_has_no_kinks()
+    {
+        const float Least = 9;
+        const int Apart = 4;
+        var course = UrethralCourse();
+        for (var i = Apart; i + Apart < course.Count; i++)
+        {
+            Vector3 before = course[i] - course[i - Apart], after = course[i + Apart] - course[i];
+            var turn = MathF.Acos(Math.Clamp(Vector3.Dot(Vector3.Normalize(before), Vector3.Normalize(after)), -1, 1));
+            Assert.True(turn < (before.Length() + after.Length()) / 2 / Least, $"At {course[i]} it turns by {float.RadiansToDegrees(turn):0} degrees");
+        }
+    }
+
     /// <summary>A pipe is a ring with one hole.</summary>
     [Fact]
     public void The_urethra_is_open_from_end_to_end()
@@ -158,6 +194,8 @@ public class PelvisTests
     private static Dictionary<string, Part> PartsOf(string whose) => whose == "her" ? Hers.Value : CourseTests.Parts.Value;
 
     private static Vector3 Measured(string whose, Vector3 place) => whose == "her" ? HerMeasures.Value.Moved(place) : place;
+
+    private static List<Vector3> UrethralCourse() => [.. PartsOf("his")["male_urethra"].Shape.Courses!.Single().Select(Curve.Point)];
 
     /// <summary>Where straight lines from the middle to the left meet bone.</summary>
     private static List<Vector3> SideWalls(string whose, Shape[] bones)
