@@ -13,13 +13,6 @@ public sealed class SearchScene : ViewScene
     /// <summary>The kind that the scene type names; any other text searches all.</summary>
     public SearchType Kind => Enum.GetValues<SearchType>().FirstOrDefault(kind => kind.ToString() == SceneType);
 
-    public override void Start(AddScentType addType)
-    {
-        // The pens of a view without a scene would stay over the page.
-        ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
-        base.Start(addType);
-    }
-
     internal static void AddTo(SceneFeatures scenes)
     {
         var page = OnScene("SearchSceneFunction", FunctionID.SearchPage) with { IsEssential = true };

@@ -18,21 +18,27 @@ public static class TeachingEntry
 
         UnsavedWork.Current.Add(new(HasStrokes) { EndsAtStepBack = true });
         UnsavedWork.Current.Add(new(IsRecordingGif) { EndsAtStepBack = true, QuestionText = UnfinishedGifText });
+        // In a view without a scene a step back from what lies over it brings these back.
+        UnsavedWork.Current.Add(new(scene => IsBase(scene) && UIFunction.instance is { HasWaitingDrawing: true }));
+        UnsavedWork.Current.Add(new(scene => IsBase(scene) && GIFControllerSetting.instance.IsPaused) { QuestionText = UnfinishedGifText });
 
         wiring.Scenes.AddFunction((view, line) => new GIFShareFunction(view, line.Id, line.IsOn));
         ShareCommands.Register(wiring.Commands);
         wiring.Panels.Add<GIFSharePanel>();
         wiring.OlderViews.Leaving += GIFControllerSetting.instance.Stop;
+        ShotManager.instance.LeavingMainScene += GIFControllerSetting.instance.Pause;
 
         wiring.Neighbours.Recorder = RecordPanelController.Instance;
         wiring.Panels.Add<RecordPanel>();
     }
 
-    private static bool HasStrokes(BaseOsmerScene scene) => SceneManagement.instance.isNullScene(scene)
+    private static bool IsBase(BaseOsmerScene scene) => SceneManagement.instance.isNullScene(scene);
+
+    private static bool HasStrokes(BaseOsmerScene scene) => IsBase(scene)
         ? dramline.instance.HasStrokes
         : scene.FunctionsOfViews<TeachPenFuction>().Any(pens => pens.HasStrokes) || scene.Functions.OfType<TeachPenSceneFuction>().Any(pens => pens.HasStrokes);
 
-    private static bool IsRecordingGif(BaseOsmerScene scene) => SceneManagement.instance.isNullScene(scene)
-        ? GIFControllerSetting.instance.isGif
+    private static bool IsRecordingGif(BaseOsmerScene scene) => IsBase(scene)
+        ? GIFControllerSetting.instance is { isGif: true, IsPaused: false }
         : scene.FunctionsOfViews<GIFShareFunction>().Any(sharing => sharing.isGif);
 }

@@ -24,6 +24,7 @@ public enum FreeMessage
     ExitLabel, // Nothing; a saved view with labels was left by its button.
     ExitPaintMap, // Nothing; the paint board is put away.
     exitSubScene, // Nothing; the single structure has closed.
+    gifFailed, // Nothing; genGif has ended without a file: the view was left before it was done, the settings or the view can't be used, or the disk has no room.
     gifOk, // {"saveUrl": a path as JSON text (in quotes), coded}; the moving picture of genGif is written.
     guanjie, // Nothing; the user wants the host's list of joints, in a product that has one.
     help, // Nothing; the help button of views without a scene.

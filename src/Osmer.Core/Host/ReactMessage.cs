@@ -28,7 +28,7 @@ public static class ReactMessage
         back, // Nothing: one step back; exit or backSubSceneComplete answers, and where no view is left below, BackHome comes before exit. The user is asked first where work would be lost, in a game and over slides: nothing comes before he has agreed, and nothing at all if he stays.
         voiceReset, // Nothing: presses the reset button; reset answers.
         voicePaint, // Nothing: switches the pens on; openBrush answers where the view has some.
-        voiceAR, // Nothing: presses the button for augmented reality, where the view has one. CheckCameraAuth asks for the camera; a view without a scene takes it at once, and openAR answers.
+        voiceAR, // Nothing: presses the button for augmented reality, where the view has one. The user is asked first where a drawing would be lost. Then CheckCameraAuth asks for the camera; a view without a scene takes it at once, and openAR answers.
         CheckCameraAuth, // Nothing: the user allows the camera. The host's reply to the message of that name.
         selectModels, // Names of parts, separated by commas: they become the selection. reset answers where the view has parts; for several of them MultiSelectionOpen comes too, unless taps add to the selection already. Who must know whether they were found sends SelectLayer.
         hideModels, // Names of parts, separated by commas: they hide, or come back when all are hidden. Nothing answers.
@@ -56,7 +56,7 @@ public static class ReactMessage
         kayaModel, // Nothing: shows the points where the chosen nerve can be trapped.
         yingxiangbuwei, // Nothing: shows the region that the chosen point affects.
         PhysicalBack, // Nothing: the device's back key, for the bar of nerves and meridians.
-        genGif, // {"quality": bestQ, midQ or fasterQ, "speed": quickS, midS or slowS, "loopType": loop or pingpong, "direction": rotateX or rotateY}: a turning picture is recorded; gifOk names the file, unless the user leaves before it is done. Nothing answers in views that can't be shared.
+        genGif, // {"quality": bestQ, midQ or fasterQ, "speed": quickS, midS or slowS, "loopType": loop or pingpong, "direction": rotateX or rotateY}: a turning picture is recorded; gifOk names the file, or gifFailed tells that there is none. While something lies over the view, the recording waits. One more genGif meanwhile changes nothing.
         PictureShare, // Nothing: a picture of the view is taken; share names the file. Nothing answers in views that can't be shared.
         searchModel, // {"ResNo": names of parts, separated by commas, "ResName": the Chinese name of their group}: the open scene shows them, as SearchNo and ResName of ExitSearch. Nothing answers.
         searchACU, // The key of an acupoint, such as Qiu_ST36 (SearchNo of ExitSearch): the open scene of meridians shows it. Nothing answers.

@@ -52,6 +52,9 @@ public interface IMainToolbar
     {
     }
 
+    /// <summary>Closes the pen too, but keeps what was drawn. Whoever brings the view back as it was calls what this returns, if anything.</summary>
+    Action? SetDrawingAside() => null;
+
     void CloseQuickHide()
     {
     }

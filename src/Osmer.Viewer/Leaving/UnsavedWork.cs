@@ -53,9 +53,9 @@ public sealed class UnsavedWork
     /// <summary>The same for a way that ends these scenes.</summary>
     public Question? AskBefore(Action leave, IEnumerable<BaseOsmerScene> scenes) => AskBefore(leave, Find(scenes)?.QuestionText);
 
-    /// <summary>The same for a step back in a view without a scene, which ends no more than that.</summary>
-    public Question? AskBeforeStep(Action step) =>
-        AskBefore(step, kinds.Find(kind => kind.EndsAtStepBack && InFront.Any(kind.IsUnsaved))?.QuestionText);
+    /// <summary>The same for what takes strokes from the screen and leaves all else: a step back in a view without a scene, and tools that can't be used beside them.</summary>
+    public Question? AskBeforeWiping(Action go) =>
+        AskBefore(go, kinds.Find(kind => kind.EndsAtStepBack && InFront.Any(kind.IsUnsaved))?.QuestionText);
 
     /// <summary>The same for the way home, which also ends a recording.</summary>
     public Question? AskBeforeHome(Action leave) =>

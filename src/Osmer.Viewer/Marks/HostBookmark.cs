@@ -62,9 +62,7 @@ public static class HostBookmark
         var camera = Camera.Main(ViewerContext.Current.World);
         var framing = camera?.Framing ?? Framing.None;
         camera?.Framing = Framing.None;
-        PenInk.ShowRibbons(false);
-        var picture = BodyPicture.Take();
-        PenInk.ShowRibbons(true);
+        var picture = PenInk.WithoutRibbons(() => BodyPicture.Take());
         camera?.Framing = framing;
         return picture;
     }

@@ -46,8 +46,15 @@ public sealed class PenInk
     /// <summary>A lesson could not be saved, and its strokes with it.</summary>
     public static void ForgetLesson() => Current.ofLessons.Clear();
 
-    /// <summary>For a picture of the body in front without the strokes that lie on it.</summary>
-    public static void ShowRibbons(bool areShown) => Ribbons.ForEach(ribbons => ribbons.Entity.SetActive(areShown));
+    /// <summary>Takes a picture of the body in front without the strokes that lie on it.</summary>
+    public static Picture WithoutRibbons(Func<Picture> take)
+    {
+        var shown = Ribbons;
+        shown.ForEach(ribbons => ribbons.Entity.SetActive(false));
+        var picture = take();
+        shown.ForEach(ribbons => ribbons.Entity.SetActive(true));
+        return picture;
+    }
 
     /// <summary>For as long as a panel is what one draws on, as the picture of a section is.</summary>
     public void LayOverPanels(bool isOver)

@@ -49,7 +49,7 @@ public static class SceneCommands
 
         if (Scenes.isNullScene(Scenes.getCurrentScene()))
         {
-            UnsavedWork.Current.AskBeforeStep(StepBackWithoutScene);
+            UnsavedWork.Current.AskBeforeWiping(StepBackWithoutScene);
             return;
         }
 

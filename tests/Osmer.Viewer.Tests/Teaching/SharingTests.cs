@@ -84,6 +84,7 @@ public sealed class SharingTests : IDisposable
         Record(settings);
         bench.Tap("Leg");
         Assert.Equal((false, "Leg", 1), (Function.isGif, bench.Body.Selected, Files.Length));
+        Assert.Contains("gifFailed", bench.Body.Host.Names);
     }
 
     [Fact]
@@ -96,7 +97,7 @@ public sealed class SharingTests : IDisposable
         Assert.True(UnsavedWork.Current.IsAsking && function.isGif);
         bench.Body.Scenes.Command("HomeBack");
         WaitUntil(() => !function.isGif && Files.Length == 0);
-        Assert.DoesNotContain("gifOk", bench.Body.Host.Names);
+        Assert.Equal("gifFailed", Assert.Single(bench.Body.Host.Names, name => name.StartsWith("gif", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -106,7 +107,7 @@ public sealed class SharingTests : IDisposable
         Record(QuickTurn);
         WaitUntil(() => !Function.isGif);
         Assert.Empty(Files);
-        Assert.DoesNotContain("gifOk", bench.Body.Host.Names);
+        Assert.Equal("gifFailed", Assert.Single(bench.Body.Host.Names, name => name.StartsWith("gif", StringComparison.Ordinal)));
         Assert.Equal(Quaternion.Identity, Body.Rotation);
     }
 

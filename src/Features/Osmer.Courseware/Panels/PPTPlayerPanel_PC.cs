@@ -46,8 +46,6 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
     {
         MakeWay();
         ViewerContext.Current.Neighbours.Recorder.Close();
-        // The pens of a view without a scene would stay over the pages, and take the first Escape.
-        ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
         PanelStack.Instance.PushPanel(UIPanelType.PptPlayer, UIFrameworkCanvasParent.AndroidParent, null, null, (DeckKey, deck), (PageKey, page), (StepsKey, steps));
     }
 

@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Marks;
 
 namespace Osmer.Information;
@@ -47,7 +48,7 @@ public partial class LeftMenuFunction
     public void EnterIllustration() => SendMessageInModelView(FunctionID.ImportImage, SceneMessageCMD.ImportImage);
 
     /// <summary>Resets only what would be in the way: boards, pose and parts are what the user has come to paint on.</summary>
-    public void EnterDrawing()
+    public void EnterDrawing() => UnsavedWork.Current.AskBeforeWiping(() =>
     {
         if (isShowTeach) Teach.Click();
         if (Cursor.Selected) Cursor.Click();
@@ -55,7 +56,7 @@ public partial class LeftMenuFunction
         WipeStrokes();
         SendMessageInModelView(FunctionID.ImportImage, SceneMessageCMD.Reset);
         SendMessageInModelView(FunctionID.All, SceneMessageCMD.OpenPaintMap);
-    }
+    });
 
     public void EnterMarking() => SceneFeatures.Current.Open(new LabelRequest(ModelView.Noun, "MODELS", anatomyModelView));
 
@@ -77,8 +78,19 @@ public partial class LeftMenuFunction
     public void OpenAR()
     {
         OnMenuClick(BuryKey.num_vexa_AR);
-        if (AR.Selected) TellHost(ReactMessage.SceneInnerMessage.CheckCameraAuth);
-        else SendAsView(FunctionID.ARSlam, SceneMessageCMD.IsOpenAR, false);
+        if (!AR.Selected)
+        {
+            SendAsView(FunctionID.ARSlam, SceneMessageCMD.IsOpenAR, false);
+            return;
+        }
+
+        // Until he agrees to lose what he has drawn on the screen, the button isn't on.
+        AR.Selected = false;
+        UnsavedWork.Current.AskBeforeWiping(() =>
+        {
+            AR.Selected = true;
+            TellHost(ReactMessage.SceneInnerMessage.CheckCameraAuth);
+        });
     }
 
     public void CursorEvent()

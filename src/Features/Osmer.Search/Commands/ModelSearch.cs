@@ -42,8 +42,8 @@ public sealed class ModelSearch : ISearch
     internal static void EndIsolation()
     {
         SceneManagement.instance.ClearCurrentSubScene();
-        ShotManager.instance.RecoveryMainSceneShot();
         ViewerContext.Current.Shared<WayOut>().Close();
+        ShotManager.instance.RecoveryMainSceneShot();
     }
 
     public void ModelHideEvent(string names) => FrontView.Current?.ToggleHidden(Split(names));

@@ -78,8 +78,8 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
         VexaMessageManager.Instance?.SendMessageToRn("exitSubScene");
         ExitBZJG();
         if (subBefore is { } sub) Scenes.SetCurrentSubScene(sub.Secen_Noun, sub.SceneType);
-        ShotManager.instance.RecoveryMainSceneShot();
         ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
+        ShotManager.instance.RecoveryMainSceneShot();
         if (PublicData.instance?.vevaNoun?.nounNo == "VEVA0001") ViewerContext.Current.Neighbours.Toolbar.SetVevaHideBtnState(false);
         // The skeleton was painted before, and is so again.
         if (controller.IsIntoBzjgChange) controller.ChangeModelMat();

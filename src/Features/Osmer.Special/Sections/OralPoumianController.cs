@@ -51,8 +51,8 @@ public sealed class OralPoumianController
     {
         if (open is null) return;
         Close();
-        ShotManager.instance.RecoveryMainSceneShot();
         UIFunction.instance?.SetMainCanvasActive(hadMainCanvas);
+        ShotManager.instance.RecoveryMainSceneShot();
     }
 
     /// <summary>Ends the sections without bringing the view back.</summary>

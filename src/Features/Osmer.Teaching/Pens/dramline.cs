@@ -9,12 +9,12 @@ public sealed class dramline : IPens
 {
     private const int Green = 2;
 
-    private readonly LinePen lines = new();
     private readonly PenTip[] remembered = [new(Green), new(), new()];
     private readonly PenGestures[] pens;
 
     /// <summary>The light pen of courseware, beside which other gestures go on.</summary>
     private readonly PenGestures pointer;
+    private LinePen lines = new();
     private PenBar? bar;
     private bool isSetThreeBtn = true;
     private bool holdsBody;
@@ -32,7 +32,7 @@ public sealed class dramline : IPens
 
     public static dramline instance => ViewerContext.Current.Shared<dramline>();
 
-    public DrawMesh_Plane DrawMeshPlane { get; } = new(() => FrontView.Current?.Models.Entity);
+    public DrawMesh_Plane DrawMeshPlane { get; private set; } = MakeRibbons();
 
     public PenMode currentPenMode { get; private set; }
 
@@ -64,6 +64,21 @@ public sealed class dramline : IPens
         SetThreeDimensionActive(SceneManagement.instance.CurrentSubScene?.SceneType is not ("POUMIAN" or "GUANJIE_ANIMATION" or "MUSCLE_ANIMATION" or "GUPEN_ANIMATION"));
         ChoosePenMode(isPPt ? paintNum : (int)PenMode.LightPen);
         lines.SetVisible(true);
+    }
+
+    public IWaitingDrawing? SetAside()
+    {
+        if (!HasStrokes) return null;
+        lines.End();
+        var (mode, isDrawing, flat, ribbons) = (currentPenMode, isLock, lines, DrawMeshPlane);
+        (lines, DrawMeshPlane) = (new(), MakeRibbons());
+        return new WaitingDrawing(flat, ribbons, () =>
+        {
+            (lines, DrawMeshPlane) = (flat, ribbons);
+            ChoosePenMode((int)mode);
+            if (mode == PenMode.ThreeDimensionPen) SetLock(isDrawing);
+            bar?.Refresh();
+        });
     }
 
     public void OpenOrClosePenHandwriting(bool isOpen, bool isPPt)
@@ -202,6 +217,8 @@ public sealed class dramline : IPens
         OffersShare = false;
         bar?.Refresh();
     }
+
+    private static DrawMesh_Plane MakeRibbons() => new(() => FrontView.Current?.Models.Entity);
 
     private PenGestures LightPen(bool isExclusive) =>
         new("LightPen", at => Track.LightPenBeginDraw(at, Tip), (at, delta) => Track.LightPenInDrawing(at, delta), at => Track.LightPenEndDraw(at)) { IsExclusive = isExclusive };

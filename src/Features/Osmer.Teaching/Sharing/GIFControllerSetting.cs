@@ -20,6 +20,8 @@ public sealed class GIFControllerSetting
 
     public bool isGif => initRecord is { gameEnd: false };
 
+    public bool IsPaused => initRecord is { gameEnd: false, IsPaused: true };
+
     public void StartShowRNGIFSettingUI()
     {
         VexaMessageManager.Instance?.SendMessageToRn(nameof(StartShowRNGIFSettingUI));
@@ -47,6 +49,9 @@ public sealed class GIFControllerSetting
             });
         });
     }
+
+    /// <summary>A sub view takes the body for a while.</summary>
+    public void Pause() => initRecord?.Pause();
 
     /// <summary>Ends a recording whose view goes.</summary>
     public void Stop() => initRecord?.End();

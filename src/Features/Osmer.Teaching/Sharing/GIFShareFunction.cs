@@ -56,6 +56,12 @@ public sealed class GIFShareFunction(BaseModelView mv, FunctionID fid, bool defa
     public override void Close()
     {
         base.Close();
+        record?.Pause();
+    }
+
+    public override void Exit()
+    {
+        base.Exit();
         record?.End();
     }
 

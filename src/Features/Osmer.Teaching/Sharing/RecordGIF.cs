@@ -18,21 +18,23 @@ public sealed class RecordGIF
     /// <summary>Up to these numbers a quality is the finest, or the middle one.</summary>
     private const int BestQuality = 50, MiddleQuality = 75;
 
-    private readonly GifStage stage;
+    private readonly Func<GifStage> prepare;
+    private readonly (object? View, OsmerScene? SubView) recorded = InFront;
     private readonly RampControlUI display;
     private readonly Vector3 ownCentre;
     private readonly Vector3 scale;
     private readonly Routine routine;
     private readonly DateTime time = ViewerContext.Current.World.Clock.Now;
+    private GifStage stage;
     private GIFConfig config;
     private string optionalGifFileName = "ShareGif";
     private (int Width, int Height) size;
     private int repeats;
     private GifFile? file;
 
-    private RecordGIF(GIFConfig config, GifStage stage, RampControlUI display)
+    private RecordGIF(GIFConfig config, Func<GifStage> prepare, RampControlUI display)
     {
-        (this.config, this.stage, this.display) = (config, stage, display);
+        (this.config, this.prepare, this.display, stage) = (config, prepare, display, prepare());
         (ownCentre, scale) = (stage.Body.ToLocal(stage.Centre), stage.Body.LocalScale);
         size = stage.IsHorizontal ? (768, 576) : (540, 960);
         SystemManager.OnHomeBack += End;
@@ -43,12 +45,15 @@ public sealed class RecordGIF
     /// <summary>It has ended, with a file or without.</summary>
     public bool gameEnd { get; private set; }
 
+    /// <summary>It waits for its view to be in front again.</summary>
+    public bool IsPaused { get; private set; }
+
     /// <summary>Begins to record; settings that can't be used are refused before anything has changed.</summary>
     /// <param name="prepare">Shows the progress, and tells what to turn.</param>
     public static RecordGIF? Start(string settings, RampControlUI display, Func<GifStage> prepare)
     {
-        if (GIFConfig.Read(settings) is { } config) return new RecordGIF(config, prepare(), display);
-        Tell.Trouble(BadSettingsText);
+        if (GIFConfig.Read(settings) is { } config) return new RecordGIF(config, prepare, display);
+        Refuse(BadSettingsText);
         return null;
     }
 
@@ -71,14 +76,35 @@ public sealed class RecordGIF
         config = config with { SecondsPerTurn = duration, fps = fps, ColourCount = quality <= BestQuality ? 255 : quality <= MiddleQuality ? 128 : 64 };
     }
 
+    /// <summary>Tells user and host that there will be no file.</summary>
+    public static void Refuse(int text)
+    {
+        Tell.Trouble(text);
+        TellFailed();
+    }
+
+    /// <summary>Puts the body back for something that comes to lie over its view, or to take its place for a while. Afterwards the recording goes on by itself.</summary>
+    public void Pause()
+    {
+        if (gameEnd || IsPaused) return;
+        IsPaused = true;
+        stage.Restore();
+    }
+
     /// <summary>Puts everything back; a file that isn't complete is given up.</summary>
     public void End()
     {
-        if (!gameEnd) routine.Stop();
+        if (gameEnd) return;
+        routine.Stop();
         TearDown();
+        TellFailed();
     }
 
     private string GifPath => $"{PublicData.instance!.filePath}{optionalGifFileName}{time.ToFileTimeUtc()}.gif";
+
+    private static (object? View, OsmerScene? SubView) InFront => (FrontView.Identity, SceneManagement.instance.CurrentSubScene);
+
+    private static void TellFailed() => VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage("gifFailed"));
 
     private static void SendSaveURLToRN(string path) =>
         VexaMessageManager.Instance?.SendMessageToRN("gifOk", new JObject { ["saveUrl"] = HexText.Encode(Json.Write(path)) }, path);
@@ -101,7 +127,7 @@ public sealed class RecordGIF
         }
 
         if (file.Saved.Result) SendSaveURLToRN(GifPath);
-        else Tell.Trouble(NotWrittenText);
+        else Refuse(NotWrittenText);
     }
 
     private IEnumerable<Step?> TakePictures()
@@ -112,6 +138,7 @@ public sealed class RecordGIF
         for (var side = 0; side < Sides; side++)
         {
             yield return null;
+            foreach (var step in AwaitView()) yield return step;
             samples.Add(Take(config.AnglesAfter((float)side / Sides)));
         }
 
@@ -120,9 +147,21 @@ public sealed class RecordGIF
         {
             display.Show(RecordingText, (float)picture / config.PictureCount);
             yield return Step.Until(() => file.HasRoom || file.Saved.IsCompleted);
+            foreach (var step in AwaitView()) yield return step;
             file.Add(Take(config.AnglesAt(picture)));
         }
         file.Finish();
+    }
+
+    private IEnumerable<Step?> AwaitView()
+    {
+        if (!IsPaused && InFront.Equals(recorded)) yield break;
+        Pause();
+        yield return Step.Until(() => InFront.Equals(recorded));
+        yield return RoomFit.WhenStill(ViewerContext.Current.World);
+        // Whoever has come back with another view of the body keeps that, but all pictures are taken alike.
+        stage = stage with { Restore = prepare().Restore };
+        IsPaused = false;
     }
 
     private Picture Take(Vector3 angles)
@@ -141,6 +180,6 @@ public sealed class RecordGIF
         SystemManager.OnHomeBack -= End;
         SystemManager.OnGameBack -= End;
         file?.GiveUp();
-        stage.Restore();
+        if (!IsPaused) stage.Restore();
     }
 }

@@ -20,6 +20,8 @@ internal static class ShareCommands
             scene.SendMessageInScene(FunctionID.All, FunctionID.GIFShareFunction, command, data);
         else if (FrontView.OwnScene is null && OlderViews.Current.IsOpen && !ProductLoadingManager.Instance.IsShown)
             withoutScene();
+        else if (command == SceneMessageCMD.genGif)
+            RecordGIF.Refuse(NoViewText);
         else
             Tell.Trouble(NoViewText);
     }

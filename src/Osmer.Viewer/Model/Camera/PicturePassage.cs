@@ -31,6 +31,9 @@ internal sealed class PicturePassage(Camera camera)
     /// <summary>The picture stands still, or goes where the next body will be: whoever frames the present one has to wait.</summary>
     public bool IsBusy => isHeld || isLeaving;
 
+    /// <summary>The body is seen where it stands.</summary>
+    public bool IsOver => !IsBusy && camera.Travel.IsIdentity;
+
     /// <summary>The last change began where nobody saw a body, so there is no way for the eye to follow.</summary>
     public bool IsFromGround { get; private set; }
 

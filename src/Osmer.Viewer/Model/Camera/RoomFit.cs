@@ -78,7 +78,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     public static SeenRoom? SeenIn(World world) => Camera.Main(world)?.Entity.Get<RoomFit>()?.Seen;
 
     /// <summary>Over when the body stands where it belongs, after panels have come or gone: whoever takes a picture of it waits for that.</summary>
-    public static Step WhenStill(World world) => Step.Until(() => IsStill(world));
+    public static Step WhenStill(World world) => Step.Until(() => IsStill(world) && Of(world) is not { Enabled: true, front: not null, passage.IsOver: false });
 
     public static bool IsStill(World world) => Of(world) is not { Enabled: true } fit || (fit.Panels.IsSettled && fit.way is not { IsDone: false });
 

@@ -6,7 +6,7 @@ namespace Osmer.Viewer.Scene;
 /// <summary>Takes the state of the view in front as a plain record and applies such a record again, in a scene or without one.</summary>
 public sealed class ShotManager : ISnapshots
 {
-    private Action? bringStepsBack;
+    private Action? bringStepsBack, bringDrawingBack;
 
     /// <summary>Comes before the main view is kept for a sub view, so that whoever has borrowed the body can put it back.</summary>
     public event Action? LeavingMainScene;
@@ -99,7 +99,7 @@ public sealed class ShotManager : ISnapshots
     {
         LeavingMainScene?.Invoke();
         SceneRecoveryallmark = Keep();
-        if (SceneRecoveryallmark is { OfScene: null }) bringStepsBack = RecordManager.instance?.SetAside();
+        if (SceneRecoveryallmark is { OfScene: null }) (bringStepsBack, bringDrawingBack) = (RecordManager.instance?.SetAside(), Neighbours.Toolbar.SetDrawingAside());
     }
 
     [Offered]
@@ -122,6 +122,7 @@ public sealed class ShotManager : ISnapshots
         Neighbours.Toolbar.SetRightMenuButtonActive(true);
         Neighbours.LittleMap.SetLittleMapState(true, kept.littleModels);
         bringStepsBack?.Invoke();
+        bringDrawingBack?.Invoke();
         Guard.Raise(MainSceneCameBack, "what follows the way back to a view");
     }
 

@@ -152,7 +152,6 @@ public sealed class HideFadeController
     private static void Isolate()
     {
         if (FrontView.Current is not { Selection.Count: > 0 } front) return;
-        ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
         SceneFeatures.Current.Open(new IsolateRequest(front.Anatomy, !front.IsMultiSelecting || front.Selection.Count == 1));
     }
 

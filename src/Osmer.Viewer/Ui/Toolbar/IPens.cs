@@ -8,6 +8,9 @@ public interface IPens
     /// <summary>The light pen alone, for courseware: other gestures go on beside it.</summary>
     void OpenOrClosePenHandwriting(bool isOpen, bool isPPt);
 
+    /// <summary>Takes the drawing off the screen and keeps it for later; nothing when there is none of which a person would miss something.</summary>
+    IWaitingDrawing? SetAside();
+
     void ClearDrawLine();
 
     /// <summary>Removes what the 3D pen drew on the body.</summary>

@@ -1,4 +1,5 @@
 using Osmer.Ui;
+using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Requests;
 using Osmer.Viewer.Scene;
 
@@ -10,9 +11,8 @@ public sealed class MainCanvas
     /// <summary>Below every module.</summary>
     private const int Order = -1;
 
-    /// <summary>These need the finger or the screen for themselves.</summary>
-    private static readonly string[] EndBrushMode =
-        ["Button-Search", "Button-Cursor", "Button-QuickHide", "Button-Cut", "Button-AR", "Button-PaintMap", "Button-Split", "Button-LeftMenu", "Button-Label", "Button-Mark"];
+    /// <summary>These need the finger for themselves, and the drawing doesn't outlast brush mode. Behind whatever fills the screen it waits.</summary>
+    private static readonly string[] EndBrushMode = ["Button-Cursor", "Button-QuickHide", "Button-PaintMap", "Button-Split", "Button-LeftMenu", "Button-Mark"];
 
     private readonly List<PanelButton> buttons = [];
     private readonly List<(PanelButton Button, Func<bool> IsThere)> ofFeatures = [];
@@ -156,6 +156,12 @@ public sealed class MainCanvas
         foreach (var part in parts) part.SetActive(isShown);
     }
 
+    private static void WithoutPens(Action action) => UnsavedWork.Current.AskBeforeWiping(() =>
+    {
+        ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
+        action();
+    });
+
     /// <summary>The portrait layout shows labels, but has no tools to pin them.</summary>
     private void OfferLabels() => Show(isHorizontal, labelBtn.Entity);
 
@@ -172,8 +178,7 @@ public sealed class MainCanvas
     private PanelButton Bind(string name, Action action, Func<bool>? isThere = null)
     {
         var button = Find(name).Get<PanelButton>()!;
-        if (EndBrushMode.Contains(name)) button.OnClick.Add(() => ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode());
-        button.OnClick.Add(action);
+        button.OnClick.Add(EndBrushMode.Contains(name) ? () => WithoutPens(action) : action);
         buttons.Add(button);
         if (isThere is not null) ofFeatures.Add((button, isThere));
         return button;

@@ -1,7 +1,7 @@
 namespace Osmer.Viewer.Ui;
 
 /// <summary>The main toolbar as the views without a scene set it up.</summary>
-internal sealed class OlderViewToolbar(UIFunction toolbar) : IMainToolbar
+internal sealed class OlderViewToolbar(UIFunction toolbar, BrushMode brush) : IMainToolbar
 {
     private MainCanvas Canvas => toolbar.Canvas;
 
@@ -42,6 +42,8 @@ internal sealed class OlderViewToolbar(UIFunction toolbar) : IMainToolbar
     {
         if (toolbar.IsBrushMode) toolbar.EnterOrExitprintingModel(false);
     }
+
+    public Action? SetDrawingAside() => brush.SetAside();
 
     public void CloseQuickHide() => toolbar.CloseQuickHide();
 

@@ -61,6 +61,9 @@ public sealed class UIFunction : Component
 
     public bool IsBrushMode => brush.IsOn;
 
+    /// <summary>Something was drawn in the view without a scene, and waits behind what lies over it.</summary>
+    public bool HasWaitingDrawing => brush.HasWaiting;
+
     public bool isOpenTools => Canvas.ToolsGO.ActiveSelf;
 
     /// <summary>Makes the object "View" with the toolbar on it, for the views without a scene and for the host.</summary>
@@ -68,8 +71,9 @@ public sealed class UIFunction : Component
     {
         var view = new Entity(world, "View");
         var toolbar = view.AddComponent(new UIFunction(view));
-        ViewerContext.Current.Neighbours.Toolbar = new OlderViewToolbar(toolbar);
+        ViewerContext.Current.Neighbours.Toolbar = new OlderViewToolbar(toolbar, toolbar.brush);
         OlderViews.Current.Leaving += () => HideFadeController.Instance?.Close();
+        OlderViews.Current.Leaving += toolbar.brush.ForgetWaiting;
         ShotManager.instance.MainSceneCameBack += WayBack.FollowSelection;
         ToolbarCommands.Register(HostCommands.Current);
         return toolbar;
@@ -240,5 +244,9 @@ public sealed class UIFunction : Component
     /// <summary>Shows the loading overlay or takes it away; input comes back a moment later. Escape may lead out of what is waited for.</summary>
     public void SetLoading(bool active, Action? escape = null) => loading.Set(active, escape);
 
-    protected override void OnLateUpdate() => screen.Follow();
+    protected override void OnLateUpdate()
+    {
+        screen.Follow();
+        brush.Follow();
+    }
 }
