@@ -40,6 +40,18 @@ public sealed class Mesh
     /// <summary>Colours at the vertices as amounts of light: red in the lowest byte, then green, blue and the light that reaches the place (255: all).</summary>
     public uint[]? Colours { get; private init; }
 
+    /// <summary>The mean of these colours, from 0 to 1; white without any.</summary>
+    public Vector3 MeanColour
+    {
+        get
+        {
+            if (Colours is not { Length: > 0 } colours) return Vector3.One;
+            var sum = Vector3.Zero;
+            foreach (var colour in colours) sum += new Vector3(colour & 255, (colour >> 8) & 255, (colour >> 16) & 255);
+            return sum / (255f * colours.Length);
+        }
+    }
+
     public IndexList Indices { get; }
 
     public int TriangleCount => Indices.Length / 3;
@@ -58,6 +70,15 @@ public sealed class Mesh
         CheckLength(positions, Positions, Name, "new positions");
         return new Mesh(positions, Indices, normals, Name) { TextureCoordinates = TextureCoordinates, Colours = Colours };
     }
+
+    /// <summary>This surface and another one together, with the look of this one.</summary>
+    public Mesh Joined(Mesh other) => new(
+        [.. Positions, .. other.Positions],
+        [.. Indices, .. other.Indices.Select(index => index + Positions.Length)],
+        [.. Normals, .. other.Normals],
+        TextureCoordinates is null ? null : [.. TextureCoordinates, .. other.TextureCoordinates ?? Enumerable.Repeat(Vector2.Zero, other.Positions.Length)],
+        Colours is null ? null : [.. Colours, .. other.Colours ?? Enumerable.Repeat(uint.MaxValue, other.Positions.Length)],
+        Name);
 
     private static IndexList Checked(int[] indices, Vector3[] positions, string name)
     {

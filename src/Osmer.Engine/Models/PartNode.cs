@@ -36,24 +36,31 @@ public sealed class PartNode
 
     public IReadOnlyList<PartNode> Children { get; init; } = [];
 
+    /// <summary>It stands upright, bends by nothing and carries nothing, so its surface can get another shape.</summary>
+    internal bool IsPlain => Rotation.IsIdentity && Scale == Vector3.One && Skin is null && Children.Count == 0;
+
     /// <summary>The part with other measures, in its old place; one that stands turned, scaled or bent stays as it is.</summary>
     /// <param name="measures">Those of the set.</param>
     /// <param name="own">Gives the part its surface.</param>
     internal PartNode Reshaped(Reshaping measures, PartNode? own)
     {
-        if (!Rotation.IsIdentity || Scale != Vector3.One || Skin is not null || Children.Count > 0) return this;
         var surface = own ?? this;
-        return new PartNode
-        {
-            Name = Name,
-            Position = Position,
-            Mesh = surface.Mesh is { } mesh ? measures.Moved(mesh, surface.Position, Position) : null,
-            Carrier = Carrier,
-            Surface = surface.Surface,
-            Texture = surface.Texture,
-            Tag = Tag,
-            HasCollider = HasCollider,
-            HasDrawing = HasDrawing,
-        };
+        return IsPlain ? With(surface.Mesh is { } mesh ? measures.Moved(mesh, surface.Position, Position) : null, surface) : this;
     }
+
+    /// <summary>The part with another surface.</summary>
+    /// <param name="mesh">Its shape.</param>
+    /// <param name="look">Whose look it has; null for its own.</param>
+    internal PartNode With(Mesh? mesh, PartNode? look = null) => new()
+    {
+        Name = Name,
+        Position = Position,
+        Mesh = mesh,
+        Carrier = Carrier,
+        Surface = (look ?? this).Surface,
+        Texture = (look ?? this).Texture,
+        Tag = Tag,
+        HasCollider = HasCollider,
+        HasDrawing = HasDrawing,
+    };
 }

@@ -11,6 +11,7 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
 
     private readonly PartSetStore sets = new(ViewerContext.Current.EarlySets);
     private readonly Figures figures = new();
+    private readonly Regions regions = new();
     private List<PartSetHandle> ahead = [];
     private long workBegun;
 
@@ -68,7 +69,9 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
     }
 
     /// <summary>Pieces that somebody has cut are stored with the measures that they had.</summary>
-    private PartSetHandle Ask(LoadListItem item) => sets.Load(PathOf(item), item.type == "fbx" ? null : figures.Of(item.modelView));
+    private PartSetHandle Ask(LoadListItem item) => item.type == "fbx"
+        ? sets.Load(PathOf(item))
+        : sets.Load(PathOf(item), figures.Of(item.modelView), regions.Of(item.modelView));
 
     /// <summary>Names come with the content from a server: they must not lead out of the folder.</summary>
     private static string PathOf(LoadListItem item) => item.type switch

@@ -20,10 +20,10 @@ public sealed class BoneQuova(CuttingConfig config)
         return PublicTools.GetModelRmID(name) switch
         {
             _ when GetOneSideModelMat(name) => null,
-            Skin when !name.StartsWith(SkinsEyes, StringComparison.Ordinal) => CommonHandle.SheetLike(ColourOf(mesh)),
+            Skin when !name.StartsWith(SkinsEyes, StringComparison.Ordinal) => CommonHandle.SheetLike(mesh.MeanColour),
             Bones => CommonHandle.matHullBone,
             Muscles => CommonHandle.matHullMuscle,
-            _ => GetVisceraMat(name) ?? config.nerves.LookOf(name) ?? CommonHandle.Like(ColourOf(mesh)),
+            _ => GetVisceraMat(name) ?? config.nerves.LookOf(name) ?? CommonHandle.Like(mesh.MeanColour),
         };
     }
 
@@ -36,13 +36,5 @@ public sealed class BoneQuova(CuttingConfig config)
         if (File.Exists(file)) return CommonHandle.Like(Vector3.One) with { Picture = Picture.Decode(OrdinaryFile.ReadAllBytes(file)) };
         EngineLog.Error($"The cutting configuration names the picture {file} for {modelName}, which is missing.");
         return null;
-    }
-
-    private static Vector3 ColourOf(Mesh mesh)
-    {
-        if (mesh.Colours is not { Length: > 0 } colours) return Vector3.One;
-        var sum = Vector3.Zero;
-        foreach (var colour in colours) sum += new Vector3(colour & 255, (colour >> 8) & 255, (colour >> 16) & 255);
-        return sum / (255f * colours.Length);
     }
 }
