@@ -48,6 +48,7 @@ public sealed class Description
 
     private readonly List<Paint> paints = [];
     private readonly List<Mouth> mouths = [];
+    private readonly List<Shape> borders = [];
     private Blend region = new(), tails = new();
 
     /// <summary>They move all that the description holds.</summary>
@@ -322,6 +323,10 @@ public sealed class Description
                 return at + 1;
             case "trim":
                 return AddShape(statement with { Words = statement.Words[1..] }, at, region, names, 0);
+            case "fused":
+                var border = new Blend();
+                borders.Add(border);
+                return AddShape(statement with { Words = statement.Words[1..] }, at, border, names, 0);
             case "tail":
                 // It is pale all along.
                 var behind = AddShape(statement with { Words = [.. statement.Words[1..], "tendon=1,1"] }, at, tails, names, 0);
@@ -363,6 +368,7 @@ public sealed class Description
         journal.Clear();
         paints.Clear();
         mouths.Clear();
+        borders.Clear();
         (region, tails) = (new Blend(), new Blend());
         Note(statement, names);
         var next = Run(at + 1, statements.Count, shape, new(names), 2);
@@ -371,8 +377,10 @@ public sealed class Description
         var size = shape.Bounds.Size;
         if (!(cell > 0 && Math.Max(size.X, Math.Max(size.Y, size.Z)) < MostCells * cell))
             throw new FormatException($"cells of {cell} mm are too small for a part of {size.X:0} x {size.Y:0} x {size.Z:0} mm");
-        written.Add(new Part(statement.Words[1], shape)
+        var fusion = borders.Count > 0 ? new Fusion(shape, [.. borders]) : null;
+        written.Add(new Part(statement.Words[1], fusion?.Piece ?? shape)
         {
+            Fusion = fusion,
             Tissue = tissue,
             Groups = [statement.File, tissue, .. options.Text("group")?.Split(',') ?? []],
             Sides = options.Has("sides"),

@@ -113,7 +113,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         var halves = detail.Halves && part.Cell > FinestHalved;
         var (cell, edge) = (part.Cell * detail.Coarseness * (halves ? Wider : 1), part.Cell * detail.Coarseness * (halves ? Sharper : 1));
         detail = part.FixedDetail ?? detail;
-        var shape = Neighbours(part).Any() ? Settled(part, edge) : part.Shape;
+        var shape = part.Fusion?.Whole ?? (Neighbours(part).Any() ? Settled(part, edge) : part.Shape);
         if (focus is { } box) shape = Within(shape, box);
         if (part.Region is { } region) shape = Within(shape, region.Bounds.Grown(2 * cell));
         var (mesh, shapes) = Mesher.Build(shape, cell, halves);
@@ -136,6 +136,11 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         var isSmooth = isSkin || part is { Region: not null, Tissue: "cloth" };
         mesh = Simplifier.Simplify(mesh, isSmooth ? MathF.Min(tolerance, SkinTolerance) : tolerance, ref shapes, part.Region is null ? null : Seam.Needed(mesh, isSkin, corners), isSmooth);
         if (part is { Tissue: "muscle", Region: null } && mesh.Fibrous) Fibres.Space(mesh);
+        if (part.Fusion is { } cut)
+        {
+            (mesh, shapes) = cut.Part(mesh, shapes);
+            Colour(mesh, part, shapes);
+        }
         // Only now, for nine of ten vertices have gone.
         mesh.Openness = new float[mesh.Positions.Length];
         Parallel.For(0, mesh.Positions.Length, v =>
@@ -145,6 +150,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             mesh.Openness[v] = Openness(toEdge > -0.1f ? part.Shape : shapes[v], mesh.Positions[v], mesh.Normals[v], Seam.CellForShade(toEdge, cell));
         });
         if (part.Region != null) Seam.Tuck(mesh);
+        part.Fusion?.Close(mesh, Tissue.Colour(part.Tissue));
         if (!mesh.Fibrous && part.Tissue is not ("bone" or "tooth" or "cartilage" or "skin")) Creases.Calm(mesh);
         return part.Wall is { } wall ? Hollow(mesh, wall, shape, cell, detail.Tolerance * part.Fine) : mesh;
     }

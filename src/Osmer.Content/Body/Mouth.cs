@@ -1,5 +1,4 @@
 using System.Numerics;
-using Osmer.Engine;
 
 namespace Osmer.Content.Body;
 
@@ -42,44 +41,8 @@ public sealed class Mouth : Shape
         reach);
 
     /// <summary>Joins the open edges of wall and lining by the flat face between them.</summary>
-    public void Close(Mesh mesh, Vector3 colour)
-    {
-        var across = Vector3.Normalize(Vector3.Cross(Normal, MathF.Abs(Normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
-        var along = Vector3.Cross(Normal, across);
-        var rings = Rings(mesh);
-        int[] corners = [.. rings.SelectMany(ring => ring)];
-        if (corners.Length == 0) return;
-        var rim = Array.ConvertAll(corners, corner => mesh.Positions[corner]);
-        var (first, next) = (mesh.Positions.Length, 0);
-        var numbered = rings.ConvertAll(ring => ring.ConvertAll(_ => next++));
-        var face = FlatFiller.Fill(Array.ConvertAll(rim, point => new Vector2(Vector3.Dot(point, across), Vector3.Dot(point, along))), numbered);
-        mesh.Positions = [.. mesh.Positions, .. rim];
-        mesh.Normals = [.. mesh.Normals, .. Enumerable.Repeat(Normal, rim.Length)];
-        mesh.Colours = [.. mesh.Colours, .. Enumerable.Repeat(colour, rim.Length)];
-        mesh.Openness = [.. mesh.Openness, .. Enumerable.Repeat(1f, rim.Length)];
-        mesh.Textures = [.. mesh.Textures, .. new Vector2[rim.Length]];
-        mesh.Triangles = [.. mesh.Triangles, .. face.Select(corner => first + corner)];
-    }
-
-    /// <summary>The open edges on the plane one after the other, run so that the face between them looks outward.</summary>
-    private List<List<int>> Rings(Mesh mesh)
-    {
-        var next = new Dictionary<int, int>();
-        foreach (var (from, to) in mesh.Rim())
-        {
-            if (IsOnRim(mesh.Positions[from]) && IsOnRim(mesh.Positions[to])) next[to] = from;
-        }
-
-        var rings = new List<List<int>>();
-        while (next.Count > 0)
-        {
-            var ring = new List<int>();
-            for (var at = next.Keys.First(); next.Remove(at, out var to); at = to) ring.Add(at);
-            if (ring.Count > 2) rings.Add(ring);
-        }
-
-        return rings;
-    }
+    public void Close(Mesh mesh, Vector3 colour) =>
+        FlatFace.Close(mesh, mesh.Rim().Where(edge => IsOnRim(mesh.Positions[edge.From]) && IsOnRim(mesh.Positions[edge.To])), Normal, colour);
 
     private bool IsOnRim(Vector3 point) => MathF.Abs(Vector3.Dot(point - Place, Normal)) < Flat && Vector3.Distance(point, Place) < reach;
 }

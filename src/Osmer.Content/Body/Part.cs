@@ -75,6 +75,9 @@ public sealed record Part(string Name, Shape Shape)
     /// <summary>Made many times as large as life: what its pieces leave open between them is then too small to be seen, and stitches would lie too densely.</summary>
     public bool Enlarged { get; init; }
 
+    /// <summary>Only of a bone that has grown together with others.</summary>
+    public Fusion? Fusion { get; init; }
+
     /// <summary>Only of a hollow part.</summary>
     public Wall? Wall { get; init; }
 
@@ -90,6 +93,7 @@ public sealed record Part(string Name, Shape Shape)
         Shape = shape(Shape),
         Tails = Tails is { } tails ? shape(tails) : null,
         Region = Region is { } region ? shape(region) : null,
+        Fusion = Fusion is { } fusion ? new(shape(fusion.Whole), [.. fusion.Borders.Select(shape)]) : null,
         Paints = [.. Paints.Select(paint => paint with { Place = shape(paint.Place) })],
         Wall = Wall is { } wall ? wall with { Mouths = [.. wall.Mouths.Select(mouth)] } : null,
         Key = KeyOf(Key + way),

@@ -172,6 +172,22 @@ public sealed class BodyBuilderTests : IDisposable
     }
 
     [Fact]
+    public void Bones_that_have_grown_together_are_closed_and_meet_without_a_line()
+    {
+        const string Whole = "  ball 30 0 0 20\n  tube 30 0 0 9; 70 10 0 9\n  cut ball 30 0 20 14\n";
+        File.WriteAllText(
+            Path.Combine(folder, "test.body"),
+            $"part low cell=2\n{Whole}  fused half 34 2 3 0 1 0.3\nend\npart front cell=2\n{Whole}  fused half 34 2 3 0 -1 -0.3\n  fused half 34 2 3 0 0.3 -1\nend\n"
+            + $"part back cell=2\n{Whole}  fused half 34 2 3 0 -1 -0.3\n  fused half 34 2 3 0 -0.3 1\nend\n");
+        var meshes = Description.Read(folder).Parts.ConvertAll(part => new MeshBuilder([]).Build(part, Detail.Named("small"))[0]);
+        Assert.All(meshes, mesh => Assert.Equal(0, mesh.OpenEdges()));
+        var others = meshes[1].Positions.Concat(meshes[2].Positions).ToList();
+        var border = meshes[0].Positions.Where(p => MathF.Abs(p.Y - 2 + (0.3f * (p.Z - 3))) < 0.01f).ToList();
+        Assert.True(border.Count > 20);
+        Assert.All(border, place => Assert.True(others.Min(other => Vector3.Distance(other, place)) < 0.001f));
+    }
+
+    [Fact]
     public void The_border_of_a_paint_is_round_on_a_flat_face_of_coarse_triangles()
     {
         var (parts, _) = BuildFrom("part stick sides\n  ball 90 0 0 9\nend\npart ball cell=2 fine=0.2\n  block 0 0 0 30 30 10\n  paint pupil ball 0 0 10 12 edge=0.4\nend");
