@@ -17,6 +17,9 @@ internal sealed record TriggerPoint(string Number, Part Muscle, Sight Sight, Are
     /// <summary>The pain area on the skin leaves a window over the marker, so wide and through so much flesh: its colour would make that dull.</summary>
     private const float Window = 10, Flesh = 60;
 
+    /// <summary>They are shown with the muscle, as the tendon in which it ends.</summary>
+    public IReadOnlyList<Part> Companions { get; init; } = [];
+
     private Area AroundMarker
     {
         get

@@ -24,7 +24,10 @@ public sealed class TriggerPoints : IAreaSubject
         (this.description, this.names) = (description, names);
         points = [.. written.Rows.Select(row => (row, new TriggerPoint(
             row["trigger_no"], row.Read("muscle", description.FindPart),
-            new Sight(description.Posture.Moved(row.Read("place", AreaLookups.Vector)), Vector3.Normalize(row.Read("seen", AreaLookups.Vector))), row.Read("pain", description.Areas.Find))))];
+            new Sight(description.Posture.Moved(row.Read("place", AreaLookups.Vector)), Vector3.Normalize(row.Read("seen", AreaLookups.Vector))), row.Read("pain", description.Areas.Find))
+        {
+            Companions = row.Read("height_muscle", parts => parts.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(description.FindPart).ToList()),
+        }))];
     }
 
     public IEnumerable<Aid> Aids => [];
@@ -89,7 +92,7 @@ public sealed class TriggerPoints : IAreaSubject
             ["ch_name"] = row["ch_name"] + (isLeft ? "（左）" : "（右）"),
             ["en_name"] = row["en_name"] + (isLeft ? " (left)" : " (right)"),
             ["tenton_quyu"] = point.PainOn(side),
-            ["height_muscle"] = muscle.Name,
+            ["height_muscle"] = string.Join(',', point.Companions.Prepend(point.Muscle).Select(part => names.All(part, side)[0].Name)),
             ["hide_muscle"] = string.Join(',', Covers(number, parts).Where(cover => cover.Set == muscle.Set).Select(cover => cover.Name)),
             ["camera_params"] = AreaCamera.Of(shown, [.. shown.Select(WithMargin)], point.Sight.Direction * new Vector3(isLeft ? 1 : -1, 1, 1)),
         };
