@@ -12,7 +12,7 @@ public static class Figure
 {
     private static readonly Dictionary<string, float> NoNames = [];
 
-    private const string SmallSet = "XIAOREN";
+    private const string SmallSet = "XIAOREN", BoneSet = "GG";
 
     public static string FolderIn(string sources) => Path.Combine(sources, "figures");
 
@@ -23,46 +23,15 @@ public static class Figure
     /// <exception cref="InvalidDataException">Tells file and line of what is wrong.</exception>
     public static Reshaping MeasuresOf(string folder) => ReadMeasures(folder)[""];
 
+    /// <summary>What gives his bones the form of hers, beside the measures that all parts get.</summary>
+    public static Reshaping BonesOf(string folder) => new([], Read(folder).Pulls.Where(pull => pull.Set == BoneSet).Select(pull => pull.Pull));
+
     /// <summary>The measures of the body under an empty name, and under their own those of the sets that have further ones.</summary>
     public static Dictionary<string, Reshaping> ReadMeasures(string folder)
     {
-        var file = Path.Combine(folder, Physique.MeasuresFile);
-        List<Reshaping.Place> places = [];
-        List<(string Set, Reshaping.Pull Pull)> pulls = [];
-        var line = 0;
-        foreach (var text in OrdinaryFile.ReadLines(file))
-        {
-            line++;
-            var words = text.Split('#')[0].Replace(";", " ; ").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0) continue;
-            try
-            {
-                var options = new Options(words[1..], NoNames);
-                foreach (var row in options.Rows[0]) Add(words[0], row, options.Text("of")?.Split(',') ?? [""]);
-            }
-            catch (FormatException e)
-            {
-                throw new InvalidDataException($"{Path.GetFileName(file)} line {line}: {e.Message} in '{text.Trim()}'", e);
-            }
-        }
-
+        var (places, pulls) = Read(folder);
         return pulls.Select(pull => pull.Set).Append("").Distinct()
             .ToDictionary(set => set, set => new Reshaping(places, pulls.Where(pull => pull.Set == "" || pull.Set == set).Select(pull => pull.Pull)));
-
-        void Add(string word, float[] row, string[] sets)
-        {
-            switch (word, row.Length)
-            {
-                case ("around", 12) when sets is [""]:
-                    foreach (var side in Sides(row)) places.Add(new(At(row, 0) * side, At(row, 3), At(row, 6) * side, At(row, 9)));
-                    break;
-                case ("pull", 7):
-                    pulls.AddRange(from side in Sides(row) from set in sets select (set, new Reshaping.Pull(At(row, 0) * side, row[3], At(row, 4) * side)));
-                    break;
-                default:
-                    throw new FormatException("expected 'around' with twelve numbers (place, reach, move, size) or 'pull' with seven (x y z reach dx dy dz)");
-            }
-        }
     }
 
     /// <summary>Writes for each figure its measures and the parts of its own, into sets named like those that hold the parts they stand for.</summary>
@@ -106,6 +75,46 @@ public static class Figure
         }
 
         return files;
+    }
+
+    private static (List<Reshaping.Place> Places, List<(string Set, Reshaping.Pull Pull)> Pulls) Read(string folder)
+    {
+        var file = Path.Combine(folder, Physique.MeasuresFile);
+        List<Reshaping.Place> places = [];
+        List<(string Set, Reshaping.Pull Pull)> pulls = [];
+        var line = 0;
+        foreach (var text in OrdinaryFile.ReadLines(file))
+        {
+            line++;
+            var words = text.Split('#')[0].Replace(";", " ; ").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0) continue;
+            try
+            {
+                var options = new Options(words[1..], NoNames);
+                foreach (var row in options.Rows[0]) Add(words[0], row, options.Text("of")?.Split(',') ?? [""]);
+            }
+            catch (FormatException e)
+            {
+                throw new InvalidDataException($"{Path.GetFileName(file)} line {line}: {e.Message} in '{text.Trim()}'", e);
+            }
+        }
+
+        return (places, pulls);
+
+        void Add(string word, float[] row, string[] sets)
+        {
+            switch (word, row.Length)
+            {
+                case ("around", 12) when sets is [""]:
+                    foreach (var side in Sides(row)) places.Add(new(At(row, 0) * side, At(row, 3), At(row, 6) * side, At(row, 9)));
+                    break;
+                case ("pull", 7):
+                    pulls.AddRange(from side in Sides(row) from set in sets select (set, new Reshaping.Pull(At(row, 0) * side, row[3], At(row, 4) * side)));
+                    break;
+                default:
+                    throw new FormatException("expected 'around' with twelve numbers (place, reach, move, size) or 'pull' with seven (x y z reach dx dy dz)");
+            }
+        }
     }
 
     private static List<Part> OwnParts(Description body, string folder) => body.With(folder).Parts[body.Parts.Count..];

@@ -1,3 +1,4 @@
+using Osmer.Content.Figures;
 using Osmer.Content.Motion;
 
 namespace Osmer.Content.Steps;
@@ -7,7 +8,7 @@ internal sealed class MotionStep(Workshop shop, BodyInWork body, Lazy<Animations
 {
     public override void Run()
     {
-        string key = KeyOf(Shop.Source("body"), MovingBody.FolderIn(Shop.Sources)), product = "motion " + Shop.Level.Name;
+        string key = KeyOf(Shop.Source("body"), MovingBody.FolderIn(Shop.Sources), Figure.FolderIn(Shop.Sources)), product = "motion " + Shop.Level.Name;
         if (Ledger.Holds(product, key) || animations.Value is not { } all) return;
         var cache = Shop.Output("cache");
         // They take as long as all rigs, and need no part of the body.

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
 using Osmer.Content.Body;
+using Osmer.Content.Figures;
 
 namespace Osmer.Content.Motion;
 
@@ -39,8 +40,10 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
 
     private HashSet<string> Tailbones => field ??= [.. new[] { "coccyx", "female_coccyx" }.SelectMany(name => body.NamesOf(name, null))];
 
-    /// <summary>The muscles are described on the male pelvis, so both hold them.</summary>
-    private IEnumerable<RiggedPart> Bones => rigged.Concat(FemalePelvis).Where(part => (part.Carrier == pelvis || part.Carrier == coccyx) && part.Built.Tissue == "bone");
+    private IEnumerable<RiggedPart> Bones => FemalePelvis.Where(part => part.Built.Tissue == "bone");
+
+    /// <summary>How his bones get the form of hers.</summary>
+    private Engine.Reshaping HerBones => field ??= Figure.BonesOf(Path.Combine(Figure.FolderIn(Path.GetDirectoryName(body.Folder)!), "woman")).At(body.Posture.Moved);
 
     private BoneCloud HipBones => field ??= new(Bones.Where(part => !Tailbones.Contains(part.Built.Name)).Select(part => part.Built.Mesh));
 
@@ -81,8 +84,8 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
         var (shown, ofFloor, spanning) = (exercise.Animation.Roles.SelectMany(role => role).ToHashSet(), Names(FloorMuscles), Names([Spanning]));
         var (tightening, organs, bowel) = (Names([Ring]), Names(Organs), Names(Bowel));
         var muscles = rigged.Where(part => shown.Contains(part.Built.Name)).Select(part =>
-            ofFloor.Contains(part.Built.Name) ? Lifted(part.Built)
-            : spanning.Contains(part.Built.Name) ? Spanned(part.Built)
+            ofFloor.Contains(part.Built.Name) ? Lifted(OnHerBones(part.Built))
+            : spanning.Contains(part.Built.Name) ? Spanned(OnHerBones(part.Built))
             : tightening.Contains(part.Built.Name) ? Tightened(part.Built) : part);
         if (exercise.ShowsFigure)
             return [.. muscles, .. FemalePelvis, .. rigged.Where(part => IsOfFigure(part.Built.Naming.Only, part.Built.Naming.System, part.Built.Set, part.Built.Tissue))];
@@ -92,6 +95,14 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
             .. built.Where(part => bowel.Contains(part.Name)).Select(Lifted)];
 
         HashSet<string> Names(string[] described) => [.. described.SelectMany(name => body.NamesOf(name, null))];
+    }
+
+    /// <summary>The muscles are described on the male pelvis, and would end beside hers.</summary>
+    private BuiltPart OnHerBones(BuiltPart part)
+    {
+        Vector3[] positions = [.. part.Mesh.Positions], normals = [.. part.Mesh.Normals];
+        HerBones.Move(positions, normals);
+        return new(part.Naming, part.Tissue, part.Mesh.With(positions, normals)) { Described = part.Described };
     }
 
     private RiggedPart Lifted(BuiltPart part) => new(part)
