@@ -25,6 +25,12 @@ internal static class MovementWay
     /// <summary>What such a picture would cut off by so little belongs to it, as feet do that stand on its lower edge.</summary>
     private const float LittleCutOff = 0.12f;
 
+    /// <summary>By so much of the way to the eye a place comes nearer that stands half a picture's height beside the middle, when somebody turns the figure.</summary>
+    private const float Nearer = 0.24f;
+
+    /// <summary>The room around a figure lets it look so much larger.</summary>
+    private const float Margin = 1.05f;
+
     private const string Jaw = "XiaHeGu";
 
     /// <summary>Has the one camera fit the way into the free room, seen as the body stands now. The timeline stands where it stood.</summary>
@@ -62,8 +68,15 @@ internal static class MovementWay
         }
 
         var isCloser = all.Size.Y > Recorded.Size.Y * RunsOut;
-        if (matter.IsEmpty || matter.Size.Y > all.Size.Y * Whole) matter = isCloser ? Closer(all, matter) : all;
+        if (matter.IsEmpty || matter.Size.Y > all.Size.Y * Whole) matter = isCloser ? Closer(all, matter) : Turnable(all);
         if (SeenParts.RectOf(matter) is { } way) fit.Show(body, way, SeenParts.RectOf(head));
+    }
+
+    /// <summary>Hands and feet that are far from the middle look larger when they are turned to the eye, and stay in the picture.</summary>
+    private static Bounds Turnable(Bounds all)
+    {
+        var larger = MathF.Max(1, 1 / (Margin * (1 - (2 * Nearer * MathF.Min(0.5f, MathF.Max(-all.Min.X, all.Max.X))))));
+        return new(all.Min with { Y = all.Min.Y * larger }, all.Max with { Y = all.Max.Y * larger });
     }
 
     /// <summary>As high as the recorded camera shows it, but so wide that an arm that goes out to the side stays in the picture.</summary>
