@@ -12,7 +12,8 @@ internal static class MotionRecipes
     private const string PhasesView = "PhasesAnimationModelView";
     private const string JointType = "GUANJIE_ANIMATION";
 
-    private const int JointsText = 6006;
+    /// <summary>In an upright window a longer line would reach the shoulder.</summary>
+    private const int JointsText = 6006, JointsTextUpright = 6008;
 
     private static readonly FunctionLine[] Touch = [Click, .. Hand];
     private static readonly FunctionLine[] Teaching = [Pen, PenPanel, BackBar];
@@ -53,7 +54,12 @@ internal static class MotionRecipes
     private static void AddJoints(SceneFeatures scenes)
     {
         FunctionLine[] common = [.. Touch, On("GJYDFunction", FunctionID.GJYD), InfoPanel, Pen];
-        scenes.AddRecipe(new("GJYDScene", [View([PenPanel, BackBar.With("isHideBackBtn"), AskingExit, Hint(JointsText)]), OrientationFigure]), "GJYD");
+        FunctionLine[] hints =
+        [
+            Hint(JointsText) with { When = _ => !UIManager.Ui.IsPortrait },
+            Hint(JointsTextUpright) with { When = _ => UIManager.Ui.IsPortrait },
+        ];
+        scenes.AddRecipe(new("GJYDScene", [View([PenPanel, BackBar.With("isHideBackBtn"), AskingExit, .. hints]), OrientationFigure]), "GJYD");
         scenes.AddRecipe(new(nameof(GJYDSecondScene), [View([PenPanel with { Setting = "3DBrush" }, BackBar with { Setting = "20" }, Exit(ExitMode.remove)])]));
 
         ViewLine View(FunctionLine[] own) => new(nameof(GJYDModelView), FunctionID.ModelView_Anatomy, [.. common, .. own]);

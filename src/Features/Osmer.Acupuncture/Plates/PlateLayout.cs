@@ -14,8 +14,14 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     /// <summary>So few leaders can be followed however far they go.</summary>
     private const int FollowedAnywhere = 12, Anywhere = 100;
 
-    /// <summary>What makes a place worse, beside each unit that the leader rises or falls: its length, a ball that it runs over, a neighbour, and that few names part.</summary>
-    private const float Length = 0.3f, Over = 30, Neighbour = 8, Parting = 120;
+    /// <summary>From so many points for each place on only those are named that are level with theirs.</summary>
+    private const float Crowd = 1.15f;
+
+    /// <summary>What makes a place worse, beside each unit that the leader rises or falls: one that it goes farther than to the other side, a ball that it runs over, a neighbour.</summary>
+    private const float Detour = 0.6f, Over = 30, Neighbour = 8;
+
+    /// <summary>So much farther the other side may be, and so much farther few names go to stand in one column.</summary>
+    private const float MostDetour = 100, Parting = 200;
 
     private readonly List<SeenSphere[]> wanting = [];
     private readonly PlateSide left = new(false), right = new(true);
@@ -108,7 +114,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         var isOnBody = sight.Outline.Left - FromEdge - widest < leftRoom.X && sight.Outline.Right + FromEdge + widest < room.Right;
         var (leftCapacity, capacity) = room.Width > room.Height ? (isOnBody ? 0 : CapacityOf(leftRoom), CapacityOf(room)) : CapacitiesUpright(sight, leftRoom, room);
         if (isBelowTools) leftCapacity = Math.Min(leftCapacity, MostBelowTools);
-        var leniency = wanting.Count <= FollowedAnywhere ? Anywhere : wanting.Count <= leftCapacity + capacity ? 2 : 1;
+        var leniency = wanting.Count <= FollowedAnywhere ? Anywhere : wanting.Count <= Crowd * (leftCapacity + capacity) ? 2 : 1;
         left.Clear(MathF.Max(sight.Outline.Left - FromBody, leftRoom.X + FromEdge + widest), leftRoom.Y + FromEdge, leftCapacity, Pitch, leniency);
         right.Clear(MathF.Min(sight.Outline.Right + FromBody, room.Right - FromEdge - widest), room.Y + FromEdge, capacity, Pitch, leniency);
     }
@@ -130,11 +136,11 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     {
         var plate = plateOf(spheres[0].Point);
         var (toLeft, toRight) = (TargetOf(spheres, false), TargetOf(spheres, true));
-        var (place, cost) = BestPlace(right, plate, toRight, float.MaxValue);
-        // Few names make way for each other rather than part.
-        if (isFew && place < 0) return false;
-        var (leftPlace, leftCost) = BestPlace(left, plate, toLeft, cost);
-        if (leftCost < cost) left.Take(leftPlace, plate, toLeft);
+        var detour = left.WayTo(toLeft) - right.WayTo(toRight) + (isFew ? Parting : 0);
+        // Rather than going around the body plates make way for each other, later.
+        var (place, cost) = detour < -MostDetour ? (-1, float.MaxValue) : BestPlace(right, plate, toRight, Detour * MathF.Max(0, -detour), float.MaxValue);
+        var (leftPlace, leftCost) = detour > MostDetour ? (-1, float.MaxValue) : BestPlace(left, plate, toLeft, Detour * MathF.Max(0, detour), cost);
+        if (leftPlace >= 0) left.Take(leftPlace, plate, toLeft);
         else if (place >= 0) right.Take(place, plate, toRight);
         else return false;
         field.Add(plate.Leader);
@@ -144,23 +150,24 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     private bool TryInsert(SeenSphere[] spheres)
     {
         var (plate, toLeft, toRight) = (plateOf(spheres[0].Point), TargetOf(spheres, false), TargetOf(spheres, true));
-        return right.TryInsert(plate, toRight, left) || left.TryInsert(plate, toLeft, right);
+        var isLeftNearer = left.WayTo(toLeft) + (isFew ? Parting : 0) < right.WayTo(toRight);
+        return (isLeftNearer && left.TryInsert(plate, toLeft, right)) || right.TryInsert(plate, toRight, left) || (!isLeftNearer && left.TryInsert(plate, toLeft, right));
     }
 
-    /// <summary>The best free place of a side, if it is better than what is known.</summary>
-    private (int Place, float Cost) BestPlace(PlateSide side, Plate plate, SeenSphere target, float known)
+    /// <summary>The best free place of a side, if it costs less than what is known.</summary>
+    private (int Place, float Cost) BestPlace(PlateSide side, Plate plate, SeenSphere target, float least, float known)
     {
         var best = (Place: -1, Cost: known);
         var wanted = side.WantedHeight(plate, target.Place);
         var level = side.Nearest(wanted);
-        for (var step = 0; step < side.Capacity && (step - 1) * Pitch < best.Cost; step++)
+        for (var step = 0; step < side.Capacity && least + (step - 1) * Pitch < best.Cost; step++)
         {
             for (var place = level - step; place <= level + step; place += Math.Max(1, 2 * step))
             {
                 if (!side.IsFree(place)) continue;
                 var leader = side.LeaderFrom(place, target.Place);
                 if (!target.Point.IsLit && !side.IsNear(leader, wanted)) continue;
-                var cost = MathF.Abs(leader.Start.Y - wanted) + Length * MathF.Abs(leader.Start.X - leader.End.X) + (isFew && side == left ? Parting : 0);
+                var cost = least + MathF.Abs(leader.Start.Y - wanted);
                 if (!side.IsFree(place - 1)) cost += Neighbour;
                 if (!side.IsFree(place + 1)) cost += Neighbour;
                 if (cost < best.Cost && (cost += Over * field.BallsOn(leader)) < best.Cost && !field.IsCrossed(leader)) best = (place, cost);

@@ -11,7 +11,11 @@ internal sealed class PlateSide(bool isAtRight)
     /// <summary>Nobody looks for a name farther above or below its point, nor where its leader is steeper than this.</summary>
     private const float Farthest = 150, Steepest = 1;
 
+    /// <summary>After so many the order of a column is given up.</summary>
+    private const int MostSwaps = 60;
+
     private readonly List<Plate> plates = [];
+    private readonly List<(Plate Plate, float Height)> before = [];
     private float edge, top, pitch, reach;
     private bool[] isTaken = [];
 
@@ -41,6 +45,9 @@ internal sealed class PlateSide(bool isAtRight)
     public int Nearest(float height) => Math.Clamp((int)MathF.Floor((height - top) / pitch), 0, Math.Max(0, Capacity - 1));
 
     public Leader LeaderFrom(int place, Vector2 point) => new(new Vector2(edge, MiddleOf(place)) + Plate.BendOf(isAtRight), point);
+
+    /// <summary>How far a leader goes over the body; endless where no plate has room.</summary>
+    public float WayTo(SeenSphere target) => Capacity == 0 ? float.MaxValue : MathF.Abs(LeaderFrom(0, target.Place).Start.X - target.Place.X);
 
     /// <summary>A plate wants to be level with its point. Where a body fills the window it stands on that: then above its point, or below it at the top.</summary>
     public float WantedHeight(Plate plate, Vector2 point)
@@ -76,12 +83,24 @@ internal sealed class PlateSide(bool isAtRight)
     /// <summary>Moves the plates as near to the height of their points as the others let them, unless that brings leaders across each other or takes one too far away.</summary>
     public bool Level(PlateSide other)
     {
-        Span<float> middles = stackalloc float[plates.Count], steps = stackalloc float[plates.Count], before = stackalloc float[plates.Count];
-        for (var i = 0; i < plates.Count; i++) (middles[i], steps[i], before[i]) = (WantedHeight(plates[i]), i * pitch, plates[i].Root.Y);
+        Span<float> middles = stackalloc float[plates.Count], steps = stackalloc float[plates.Count];
+        before.Clear();
+        for (var i = 0; i < plates.Count; i++)
+        {
+            (middles[i], steps[i]) = (WantedHeight(plates[i]), i * pitch);
+            before.Add((plates[i], plates[i].Root.Y));
+        }
+
         PlateColumn.Spread(middles, steps, MiddleOf(0), MiddleOf(Capacity - 1));
-        MoveTo(middles);
+        for (var i = 0; i < plates.Count; i++) MoveTo(plates[i], middles[i]);
+        Uncross();
         if (plates.TrueForAll(IsNear) && !HasCrossing(other)) return true;
-        MoveTo(before);
+        plates.Clear();
+        foreach (var (plate, height) in before)
+        {
+            MoveTo(plate, height);
+            plates.Add(plate);
+        }
         return false;
     }
 
@@ -91,16 +110,25 @@ internal sealed class PlateSide(bool isAtRight)
         if (plates.Count == Capacity) return false;
         (plate.IsAtRight, plate.Target, plate.Root) = (isAtRight, target, new(edge, 0));
         var wanted = WantedHeight(plate);
-        var level = plates.FindIndex(next => WantedHeight(next) > wanted) is >= 0 and var found ? found : plates.Count;
-        // Of two that are about level, the leader of the farther one may have to begin above or below.
-        foreach (var place in (ReadOnlySpan<int>)[level, level - 1, level + 1])
-        {
-            if (place < 0 || place > plates.Count) continue;
-            plates.Insert(place, plate);
-            if (Level(other)) return true;
-            plates.RemoveAt(place);
-        }
+        plates.Insert(plates.FindIndex(next => WantedHeight(next) > wanted) is >= 0 and var place ? place : plates.Count, plate);
+        if (Level(other)) return true;
+        plates.Remove(plate);
         return false;
+    }
+
+    private static void MoveTo(Plate plate, float height) => plate.Root = plate.Root with { Y = height };
+
+    /// <summary>Where all leaders rise, of two points that are about level the farther one needs the higher place, and where they fall the lower one.</summary>
+    private void Uncross()
+    {
+        for (var (next, left) = (1, MostSwaps); next < plates.Count && left > 0; next++)
+        {
+            var (upper, lower) = (plates[next - 1], plates[next]);
+            if (!upper.Leader.Crosses(lower.Leader)) continue;
+            (upper.Root, lower.Root) = (lower.Root, upper.Root);
+            (plates[next - 1], plates[next]) = (lower, upper);
+            (next, left) = (Math.Max(0, next - 2), left - 1);
+        }
     }
 
     private bool IsNear(Plate plate) => plate.Target.Point.IsLit || IsNear(plate.Leader, WantedHeight(plate), reach);
@@ -118,11 +146,6 @@ internal sealed class PlateSide(bool isAtRight)
                 if (leader.Crosses(across.Leader)) return true;
         }
         return false;
-    }
-
-    private void MoveTo(ReadOnlySpan<float> middles)
-    {
-        for (var i = 0; i < plates.Count; i++) plates[i].Root = plates[i].Root with { Y = middles[i] };
     }
 
     private float MiddleOf(int place) => top + (place + 0.5f) * pitch;

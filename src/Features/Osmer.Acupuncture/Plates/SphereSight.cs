@@ -6,8 +6,8 @@ namespace Osmer.Acupuncture;
 /// <summary>Knows where the spheres are on the screen, and which of them can be seen.</summary>
 internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform set, UiSystem ui, Func<bool> isSkinClear)
 {
-    /// <summary>Below this cosine a point lies behind the outline of the body.</summary>
-    private const float Grazing = -0.08f;
+    /// <summary>Below this cosine even the ball of a point is hidden behind the outline of the body.</summary>
+    private const float Grazing = -0.2f;
 
     /// <summary>What a ray meets this close before a sphere is its own skin; in metres of the body.</summary>
     private const float OwnSkin = 0.02f;
