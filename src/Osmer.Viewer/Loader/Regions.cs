@@ -21,11 +21,11 @@ public sealed class Regions
     internal Excerpt? Of(BaseModelView? view)
     {
         if (view is not { InheritParent: null, vevaNoun: { } row } || !heights.Value.TryGetValue(row.nounNo, out var ends) || ends is not [var lowest, var highest]) return null;
-        if (last?.View != row.nounNo) last = (row.nounNo, new Excerpt(Ground + lowest * Millimetre, Ground + highest * Millimetre, LeadingOn(row), mesh => CommonHandle.Like(mesh.MeanColour).Look));
+        if (last?.View != row.nounNo) last = (row.nounNo, new Excerpt(Ground + lowest * Millimetre, Ground + highest * Millimetre, Passing(row), mesh => CommonHandle.Like(mesh.MeanColour).Look));
         return last!.Value.Excerpt;
     }
 
-    private static HashSet<string> LeadingOn(veva_noun row) => [.. (Json.ParseObject(row.submodelList)?.Properties() ?? []).Select(part => part.Name).Where(PartSystems.HasLeadOn)];
+    private static HashSet<string> Passing(veva_noun row) => [.. (Json.ParseObject(row.submodelList)?.Properties() ?? []).Select(part => part.Name).Where(PartSystems.IsOfSeveralRegions)];
 
     private static Dictionary<string, int[]> Read()
     {

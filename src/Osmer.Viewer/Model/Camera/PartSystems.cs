@@ -3,10 +3,15 @@ namespace Osmer.Viewer.Models;
 /// <summary>Nerves, vessels, gullet and windpipe lead on through the body, past the end of the region that is shown.</summary>
 public static class PartSystems
 {
+    private const string Ureter = "ShuNiaoGuan_";
+
     private static readonly HashSet<string> LeadingOn = ["动脉", "静脉", "神经", "淋巴", "消化", "呼吸"];
 
     public static bool LeadOn(string system) => LeadingOn.Contains(system);
 
     internal static bool HasLeadOn(string part) =>
         SubmodelDefined.GetInstance().GetDefByName(PublicTools.GetModelNameWithNoPrefix(part)) is { } row && LeadOn(row.right_menu_name);
+
+    /// <summary>The same with the ureters, which also come from beyond the region that they end in.</summary>
+    internal static bool IsOfSeveralRegions(string part) => HasLeadOn(part) || part.StartsWith(Ureter, StringComparison.Ordinal);
 }
