@@ -41,6 +41,20 @@ public sealed class LoadBlueformTests : IAsyncDisposable
     }
 
     [Fact]
+    public void A_region_shows_nerves_as_far_as_it_reaches_and_bones_whole()
+    {
+        var cuts = Directory.CreateDirectory(Path.GetDirectoryName(CuttingConfig.PathOf("Cut/Regions.json"))!);
+        File.WriteAllText(Path.Combine(cuts.FullName, "Regions.json"), """{ "V1": [1035, 1435] }""");
+        SampleContent.Run(server.Content.ChinesePath, "insert into veva_submodel (sm_name, sm_ch_name, right_menu_name, layer) values ('GG_part', '甲', '神经', 1), ('JR_part', '乙', '骨骼', 1)");
+        var scene = Open("V1", "GG,JR");
+        (scene.View.vevaNoun.nounNo, scene.View.vevaNoun.submodelList) = ("V1", """{"GG_part":-1,"JR_part":-1}""");
+        Until(() => scene.View.AssetLoadedFlag);
+
+        Assert.Equal([(0.2f, 0.6f), (0, 1)], ((string[])["GG", "JR"]).Select(set => loader.FindBlueformInstance(set)!.Find(set + "_part")!.Get<MeshDrawing>()!.Mesh!.Bounds)
+            .Select(shape => (MathF.Round(shape.Min.Y, 3), MathF.Round(shape.Max.Y, 3))));
+    }
+
+    [Fact]
     public void A_missing_set_is_told_the_others_load_and_the_next_view_opens()
     {
         var scene = Open("V1", "GG,missing,JR");
