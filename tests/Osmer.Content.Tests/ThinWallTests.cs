@@ -32,6 +32,15 @@ public class ThinWallTests
         Assert.Equal(1 - pieces, TunnelsOf(muscle));
     }
 
+    /// <summary>One sees through the dura, and a face of its own at its open end would float as a bright ring.</summary>
+    [Fact]
+    public void The_open_end_of_a_film_is_lit_as_its_surface()
+    {
+        var dura = new MeshBuilder([]).Build(CourseTests.Parts.Value["cranial_dura"], Detail.Named("small"))[0];
+        var end = dura.Positions.Min(place => place.Y);
+        Assert.All(dura.Positions.Zip(dura.Normals).Where(corner => corner.First.Y < end + 0.1f), corner => Assert.InRange(corner.Second.Y, -0.8f, 0.8f));
+    }
+
     /// <summary>By Euler's formula, for a closed mesh in one piece.</summary>
     internal static int TunnelsOf(Mesh mesh)
     {

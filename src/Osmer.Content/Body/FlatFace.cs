@@ -10,7 +10,8 @@ public static class FlatFace
     /// <param name="rim">The open edges on the plane. Where they leave it the face ends straight.</param>
     /// <param name="normal">Which way the face looks.</param>
     /// <param name="colour">That of the face.</param>
-    public static void Close(Mesh mesh, IEnumerable<(int From, int To)> rim, Vector3 normal, Vector3 colour)
+    /// <param name="lit">The normal by which a corner of the rim is lit, where the face shouldn't stand out.</param>
+    public static void Close(Mesh mesh, IEnumerable<(int From, int To)> rim, Vector3 normal, Vector3 colour, Func<int, Vector3>? lit = null)
     {
         var across = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
         var along = Vector3.Cross(normal, across);
@@ -22,7 +23,7 @@ public static class FlatFace
         var numbered = rings.ConvertAll(ring => ring.ConvertAll(_ => next++));
         var face = FlatFiller.Fill(Array.ConvertAll(places, point => new Vector2(Vector3.Dot(point, across), Vector3.Dot(point, along))), numbered);
         mesh.Positions = [.. mesh.Positions, .. places];
-        mesh.Normals = [.. mesh.Normals, .. Enumerable.Repeat(normal, places.Length)];
+        mesh.Normals = [.. mesh.Normals, .. corners.Select(lit ?? (_ => normal))];
         mesh.Colours = [.. mesh.Colours, .. Enumerable.Repeat(colour, places.Length)];
         mesh.Openness = [.. mesh.Openness, .. Enumerable.Repeat(1f, places.Length)];
         mesh.Textures = [.. mesh.Textures, .. new Vector2[places.Length]];

@@ -167,7 +167,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         lining.Colours = Array.ConvertAll(lining.Positions, point => wall.Colour * (1 + 0.06f * Rough.Noise(point / 5)));
         lining.Textures = new Vector2[lining.Positions.Length];
         var both = Mesh.Joined([outside, lining]);
-        foreach (var mouth in wall.Mouths) mouth.Close(both, wall.Colour);
+        foreach (var mouth in wall.Mouths) mouth.Close(both, wall, outside.Positions.Length);
         return both;
     }
 

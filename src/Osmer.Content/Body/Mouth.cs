@@ -41,8 +41,15 @@ public sealed class Mouth : Shape
         reach);
 
     /// <summary>Joins the open edges of wall and lining by the flat face between them.</summary>
-    public void Close(Mesh mesh, Vector3 colour) =>
-        FlatFace.Close(mesh, mesh.Rim().Where(edge => IsOnRim(mesh.Positions[edge.From]) && IsOnRim(mesh.Positions[edge.To])), Normal, colour);
+    /// <param name="mesh">Both of them.</param>
+    /// <param name="wall">How they belong together. On a film that one sees through, a face with a light of its own would float as a ring.</param>
+    /// <param name="lining">The first corner of the lining.</param>
+    public void Close(Mesh mesh, Wall wall, int lining) => FlatFace.Close(
+        mesh,
+        mesh.Rim().Where(edge => IsOnRim(mesh.Positions[edge.From]) && IsOnRim(mesh.Positions[edge.To])),
+        Normal,
+        wall.Colour,
+        wall.IsFilm ? corner => corner < lining ? mesh.Normals[corner] : -mesh.Normals[corner] : null);
 
     private bool IsOnRim(Vector3 point) => MathF.Abs(Vector3.Dot(point - Place, Normal)) < Flat && Vector3.Distance(point, Place) < reach;
 }

@@ -8,6 +8,11 @@ public sealed record Wall(float Thickness, float FoldHeight, float FoldSize, Vec
     /// <summary>The two sides of the wall may each move by the tolerance of the simplifier and must not cross.</summary>
     private const float LeastInTolerances = 2.6f;
 
+    /// <summary>Walls below this are films, as the dura: one sees through them, and their cut has no face of its own.</summary>
+    private const float LeastFace = 0.75f;
+
+    public bool IsFilm => Thickness < LeastFace;
+
     /// <summary>The room inside a shape.</summary>
     public Shape Lumen(Shape shape, float tolerance)
     {
