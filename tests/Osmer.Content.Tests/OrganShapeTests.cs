@@ -46,15 +46,20 @@ public class OrganShapeTests
     public void The_thyroid_gland_is_as_large_as_an_adults(string detail) => Assert.InRange(SurfaceOf("thyroid_gland", detail).Volume, 12, 20);
 
     [Fact]
-    public void The_cartilages_of_the_ribs_stay_smooth_bars_when_the_body_stands()
+    public void When_the_body_stands_the_cartilages_of_the_ribs_stay_smooth_bars_and_take_the_wall_of_the_belly_along()
     {
-        // They get a little shorter, for the ribs come nearer to the breastbone.
-        const float Pressed = 0.75f;
+        // They get a little shorter, for the ribs come nearer to the breastbone. Muscles may shift on them by less than they are thick.
+        const float Pressed = 0.75f, Thick = 4;
         var posture = Description.Read(Path.Combine(SampleContentTests.Root(), "content", "body")).Posture;
-        var shares = from rib in Enumerable.Range(2, 9)
-                     let described = SurfaceOf($"rib_cartilage_{rib}", "small")
-                     select (Rib: rib, Share: posture.Moved(CourseTests.Parts.Value[$"rib_cartilage_{rib}"], [described])[0].Volume / described.Volume);
-        Assert.All(shares, cartilage => Assert.True(cartilage.Share > Pressed, $"That of rib {cartilage.Rib} keeps {cartilage.Share:P0}"));
+        Assert.All(Enumerable.Range(2, 9), rib =>
+        {
+            Part cartilage = CourseTests.Parts.Value[$"rib_cartilage_{rib}"], muscle = CourseTests.Parts.Value["transversus_abdominis"];
+            var described = SurfaceOf(cartilage.Name, "small");
+            var standing = posture.Moved(cartilage, [described])[0];
+            Assert.True(standing.Volume > Pressed * described.Volume, $"That of rib {rib} keeps {standing.Volume / described.Volume:P0}");
+            var apart = described.Positions.Zip(standing.Positions, (place, moved) => Vector3.Distance(posture.Moved(muscle, place), moved)).Max();
+            Assert.True(apart < Thick, $"That of rib {rib} leaves the muscles on it by {apart:0.0} mm");
+        });
     }
 
     /// <summary>Where a level plane meets the surface.</summary>

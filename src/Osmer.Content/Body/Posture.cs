@@ -12,7 +12,7 @@ public sealed class Posture : Displacement
     /// <param name="IsApart">The flesh is that of a limb which hangs beside the body, as the hand beside the hip.</param>
     public sealed record Hold(IReadOnlyList<Part> Bones, Shape Flesh, Matrix4x4 Way, bool IsApart)
     {
-        /// <summary>What bends between two others has no way of its own, and takes no flesh along.</summary>
+        /// <summary>What bends between two others has no way of its own.</summary>
         public Bar? Bar { get; init; }
 
         public string Name => Bones.Count > 0 ? Bones[0].Name : "";
@@ -280,7 +280,7 @@ public sealed class Posture : Displacement
         var held = Array.ConvertAll(Steps, step =>
         {
             var grid = new Drift(Room, step.Cell);
-            return SideBySide.Select(holds, hold => hold.Bar is null ? Held(hold, grid, Cling * step.Cell) : []);
+            return SideBySide.Select(holds, hold => Held(hold, grid, Cling * step.Cell));
         });
         var both = SideBySide.Select([true, false], withLimbs => Spread(held, withLimbs));
         var top = holds.Where(hold => hold.IsApart).Select(hold => hold.Flesh.Bounds.Max.Y).DefaultIfEmpty(float.MinValue).Max();
