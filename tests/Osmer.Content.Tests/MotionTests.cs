@@ -189,10 +189,11 @@ public class MotionTests
         Vector3[] outward = [.. places.Select(_ => -Vector3.UnitZ)];
         var skin = new Mesh { Positions = places, Normals = outward, Triangles = [0, 1, 2, 1, 3, 2] };
 
-        var onSkin = new MuscleMasks(skin, places, outward, [.. Enumerable.Repeat<Part[]>([trapezius, splenius], places.Length)]);
-        Assert.NotEmpty(onSkin.Cut(trapezius, false).Triangles);
-        Assert.Empty(onSkin.Cut(splenius, false).Triangles);
-        Assert.Empty(new MuscleMasks(skin, places, outward, [[], [], [], []]).Cut(trapezius, false).Triangles);
+        var onSkin = new MuscleMasks(skin, places, outward, [.. Enumerable.Repeat<Part[]>([trapezius, splenius], places.Length)], new int[places.Length]);
+        var films = onSkin.Cut([new(trapezius, 0, false, []), new(splenius, 0, false, [])]);
+        Assert.NotEmpty(films[0].Triangles);
+        Assert.Empty(films[1].Triangles);
+        Assert.Empty(new MuscleMasks(skin, places, outward, [[], [], [], []], new int[places.Length]).Cut([new(trapezius, 0, false, [])])[0].Triangles);
     }
 
     [Fact]
@@ -206,8 +207,8 @@ public class MotionTests
         var corners = Enumerable.Range(0, places.Length - Side).Where(i => i % Side < Side - 1);
         var cloth = new Mesh { Positions = places, Normals = outward, Triangles = [.. corners.SelectMany(i => new[] { i, i + Side, i + 1, i + 1, i + Side, i + Side + 1 })] };
 
-        var masks = new MuscleMasks(cloth, places, outward, [.. Enumerable.Repeat(heads, places.Length)]);
-        var films = Array.ConvertAll(heads, head => masks.Cut(head, false));
+        var masks = new MuscleMasks(cloth, places, outward, [.. Enumerable.Repeat(heads, places.Length)], new int[places.Length]);
+        var films = masks.Cut([new(heads[0], 0, false, [heads[1]]), new(heads[1], 0, false, [heads[0]])]);
         Assert.DoesNotContain(0, films.Select(film => film.Triangles.Length));
         var covered = films.SelectMany(film => film.Triangles.Select(corner => film.Positions[corner])).ToList();
         Assert.DoesNotContain(places, place => covered.TrueForAll(other => Vector3.Distance(place, other) > 2));

@@ -428,6 +428,7 @@ public sealed class Description
             return new Posture.Hold(bones, flesh, way, statement.Words.Contains("apart"))
             {
                 Bar = options.Text("between") is { } between ? ReadBar(bones, between, before) : null,
+                IsLoose = statement.Words.Contains("loose"),
             };
         }
         catch (Exception e) when (IsSlip(e))

@@ -15,6 +15,9 @@ public sealed class Posture : Displacement
         /// <summary>What bends between two others has no way of its own.</summary>
         public Bar? Bar { get; init; }
 
+        /// <summary>No flesh goes with it.</summary>
+        public bool IsLoose { get; init; }
+
         public string Name => Bones.Count > 0 ? Bones[0].Name : "";
 
         public Vector3 Moved(Vector3 point) => Bar?.Moved(point) ?? Vector3.Transform(point, Way);
@@ -73,7 +76,7 @@ public sealed class Posture : Displacement
         this.holds = holds;
         bones = holds.Where(hold => hold.Bar is null).SelectMany(hold => hold.Bones.Select(bone => (bone.Name, hold.Way))).ToDictionary(bone => bone.Name, bone => bone.Way);
         bars = holds.Where(hold => hold.Bar is not null).ToDictionary(hold => hold.Name, hold => hold.Bar!);
-        key = Part.KeyOf(string.Concat(holds.SelectMany(hold => hold.Bones.Select(bone => bone.Key).Append($"{hold.Way}{hold.Bar}"))));
+        key = Part.KeyOf(string.Concat(holds.SelectMany(hold => hold.Bones.Select(bone => bone.Key).Append($"{hold.Way}{hold.Bar}{hold.IsLoose}"))));
         if (holds.Count == 0) return;
         ways = new(Spread);
         limb = LayersOf(() => ways.Value.Limb, "limb");
@@ -280,7 +283,7 @@ public sealed class Posture : Displacement
         var held = Array.ConvertAll(Steps, step =>
         {
             var grid = new Drift(Room, step.Cell);
-            return SideBySide.Select(holds, hold => Held(hold, grid, Cling * step.Cell));
+            return SideBySide.Select(holds, hold => hold.IsLoose || (hold.Bar is not null && step == Steps[0]) ? [] : Held(hold, grid, Cling * step.Cell));
         });
         var both = SideBySide.Select([true, false], withLimbs => Spread(held, withLimbs));
         var top = holds.Where(hold => hold.IsApart).Select(hold => hold.Flesh.Bounds.Max.Y).DefaultIfEmpty(float.MinValue).Max();

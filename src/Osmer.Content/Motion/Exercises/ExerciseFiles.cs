@@ -50,21 +50,27 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         var bones = SideBySide.Select(
             rigged.Where(part => part is { Carrier: >= 0, Built.Tissue: "bone" } && Skeleton.Joints[part.Carrier].Side != 'R').GroupBy(part => part.Carrier, part => part.Built.Mesh),
             joint => (joint.Key, new BoneCloud(joint.Select(bone => bone.With(Array.ConvertAll(bone.Positions, body.Posture.Source), bone.Normals)))));
-        var masked = exercises.SelectMany(exercise => exercise.Masked)
-            .Select(mask => (body.Described[mask.Muscle.Name], mask.Role, mask.IsOnlyRight)).Distinct().ToList();
+        var masked = exercises.SelectMany(exercise => exercise.Masked).Distinct().Select(mask => new MaskedMuscle(body.Described[mask.Muscle.Name], mask.Role, mask.IsOnlyRight, Beside(mask))).ToList();
         Parallel.ForEach(Person.Both, person => new RigFile(Skeleton, Dress(person, bones, masked)) { Bound = bound }.Write(pathOf(person.Set)));
         new RigFile(Skeleton, Working(exercises.Where(exercise => !exercise.IsYoga))).Write(pathOf(Exercise.SkeletonSet));
         SideBySide.Select(exercises, exercise => WriteClip(exercise, pathOf(exercise.Animation.ClipSet)));
         store.KeepOnly(kept);
         return [.. exercises.Select(exercise => exercise.Animation.ClipSet).Concat(Person.Both.Select(person => person.Set)).Append(Exercise.SkeletonSet).Select(pathOf)];
-    }
 
-    private static string MaskName(string part, (Part Muscle, int Role, bool IsOnlyRight) mask) => $"{part}_mask_{mask.Muscle.Name}_{mask.Role}{(mask.IsOnlyRight ? "_R" : "")}";
+        Part[] Beside((Part Muscle, int Role, bool IsOnlyRight) mask) =>
+        [
+            .. exercises.FindAll(exercise => exercise.Masked.Contains(mask)).Select(exercise => exercise.Masked.Select(other => other.Muscle.Name))
+                .Aggregate(Enumerable.Intersect).Where(name => name != mask.Muscle.Name).Select(name => body.Described[name]),
+        ];
+    }
 
     private static BuiltPart Named(string name, string tissue, Mesh mesh) => new(new PartNaming(name, "", null, "", 1, "", "", ""), tissue, mesh);
 
     private Dictionary<Part, List<Mesh>> People() =>
-        SideBySide.Select(body.PeopleParts, part => (part, Kept(builder.Key(part, Level), () => builder.Build(part, Level)))).ToDictionary();
+        SideBySide.Select(body.PeopleParts, part => (part, Kept($"{builder.Key(part, Level)}{(IsWorn(part) ? " fine" : "")}", () => builder.Build(part, Level).ConvertAll(mesh => IsWorn(part) ? new FinerSurface(mesh, MuscleMasks.LongestSide).Coloured : mesh)))).ToDictionary();
+
+    /// <summary>Through it muscles shine. Its triangles are as small as theirs, or it would come through the films where it bends.</summary>
+    private static bool IsWorn(Part part) => Person.Both.Any(person => person.Outfit.Any(part.Groups.Contains));
 
     private List<Mesh> Kept(string key, Func<List<Mesh>> build)
     {
@@ -80,13 +86,13 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         return rigged.FindAll(part => part.Built.Set != MovingBody.MuscleSet || shown.Contains(part.Built.Name));
     }
 
-    private List<RiggedPart> Dress(Person person, (int, BoneCloud)[] bones, List<(Part Muscle, int Role, bool IsOnlyRight)> masked)
+    private List<RiggedPart> Dress(Person person, (int, BoneCloud)[] bones, List<MaskedMuscle> masked)
     {
         var pieces = person.Parts.ToDictionary(name => name, name => body.PeopleParts.FindAll(part => part.Groups.Contains(name)));
         var outfit = pieces.Select(part => Named(part.Key, part.Value[0].Tissue, Mesh.Joined(part.Value.SelectMany(piece => meshes[piece])))).ToList();
         var binder = new SkinBinder(body.DescribedSkeleton, described, bones, outfit.Select(part => part.Mesh));
         var dressed = outfit.ConvertAll(part => new RiggedPart(part) { Follows = binder.Bind(part.Mesh) });
-        var masks = dressed.Where(part => person.Outfit.Contains(part.Built.Name)).SelectMany(part => Masks(part, pieces[part.Built.Name], binder, masked)).ToList();
+        var masks = Masks([.. person.Outfit.Select(name => dressed.Find(part => part.Built.Name == name)!)], [.. person.Outfit.SelectMany(name => pieces[name])], binder, masked);
         return SideBySide.Select([.. dressed, .. masks], part => Standing(part, binder)).ToList();
     }
 
@@ -114,29 +120,33 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
 
     private bool IsOfArm(int joint) => Skeleton.IsSelfOrBelow(joint, Skeleton["shoulder_L"]) || Skeleton.IsSelfOrBelow(joint, Skeleton["shoulder_R"]);
 
-    private IEnumerable<RiggedPart> Masks(RiggedPart part, List<Part> pieces, SkinBinder binder, List<(Part Muscle, int Role, bool IsOnlyRight)> masked)
+    private IEnumerable<RiggedPart> Masks(List<RiggedPart> garments, List<Part> pieces, SkinBinder binder, List<MaskedMuscle> masked)
     {
-        var surface = part.Built.Mesh;
-        Vector3[] atRest = [.. surface.Positions.Zip(part.Follows, binder.AtRest)];
-        var joints = Array.ConvertAll(part.Follows, pulls => pulls.MaxBy(pull => pull.Share).Bone);
+        var surface = Mesh.Joined(garments.Select(garment => garment.Built.Mesh));
+        var follows = garments.SelectMany(garment => garment.Follows).ToList();
+        Vector3[] atRest = [.. surface.Positions.Zip(follows, binder.AtRest)];
+        int[] joints = [.. follows.Select(pulls => pulls.MaxBy(pull => pull.Share).Bone)];
         // The places tell what bones and joints do to the films, whichever of them changes.
         var sources = string.Concat([
             $"{MuscleMasks.Version}", .. pieces.Concat(muscles).Select(source => builder.Key(source, Level)),
-            .. masked.Select(mask => MaskName("", mask)), .. Skeleton.Joints.SelectMany(joint => joint.Holds)]);
+            .. masked.SelectMany(mask => mask.Beside.Select(muscle => muscle.Name).Prepend(mask.NameOn(""))), .. Skeleton.Joints.SelectMany(joint => joint.Holds)]);
         var key = SHA256.HashData([.. Encoding.UTF8.GetBytes(sources), .. MemoryMarshal.AsBytes(atRest.AsSpan()), .. MemoryMarshal.AsBytes(joints.AsSpan())]);
         var films = Kept(Convert.ToHexString(key), () =>
         {
             var limbs = Skeleton.Joints.ConvertAll(joint => Array.FindAll(muscles, muscle => IsAlong(joint, muscle)));
-            Vector3[] outward = [.. surface.Positions.Zip(surface.Normals, Vector3.Add).Zip(part.Follows, binder.AtRest).Zip(atRest, Vector3.Subtract)];
+            Vector3[] outward = [.. surface.Positions.Zip(surface.Normals, Vector3.Add).Zip(follows, binder.AtRest).Zip(atRest, Vector3.Subtract)];
             var isHair = pieces.SelectMany(piece => meshes[piece].SelectMany(mesh => mesh.Positions.Select(_ => HairColours.Contains(piece.Tissue))));
-            var cutter = new MuscleMasks(surface, atRest, outward, [.. joints.Zip(isHair, (joint, hidden) => hidden ? [] : limbs[joint])]);
-            return masked.ConvertAll(mask => cutter.Cut(mask.Muscle, mask.IsOnlyRight));
+            var worn = garments.SelectMany((garment, i) => garment.Follows.Select(_ => i));
+            return new MuscleMasks(surface, atRest, outward, [.. joints.Zip(isHair, (joint, hidden) => hidden ? [] : limbs[joint])], [.. worn]).Cut(masked);
         });
-        foreach (var (mask, film) in masked.Zip(films).Where(pair => pair.Second.Triangles.Length > 0))
+        foreach (var (i, film) in films.Index().Where(film => film.Item.Triangles.Length > 0))
         {
+            var (mask, name) = (masked[i / garments.Count], masked[i / garments.Count].NameOn(garments[i % garments.Count].Built.Name));
             film.Colours = Array.ConvertAll(film.Positions, _ => RoleColours[mask.Role]);
-            lock (masks) masks.Add(MaskName(part.Built.Name, mask));
-            yield return new RiggedPart(Named(MaskName(part.Built.Name, mask), "muscle", film)) { Follows = binder.Bind(film) };
+            lock (masks) masks.Add(name);
+            // It follows what the surface below it follows.
+            var below = film.With([.. film.Positions.Zip(film.Normals, (place, normal) => place - normal * MuscleMasks.Lift)], film.Normals);
+            yield return new RiggedPart(Named(name, "muscle", film)) { Follows = binder.Bind(below) };
         }
     }
 
@@ -187,7 +197,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         var settings = new JsonObject { ["start"] = Unseen, ["duration"] = exercise.Animation.End - 2 * Unseen, ["guodushichang"] = Fade, ["isMan"] = isMan };
         foreach (var (setting, part) in MaskSettings.Zip(person.Outfit))
         {
-            settings[isMan ? setting : "WomanM" + setting[1..]] = GlbDraft.List(exercise.Masked.Select(mask => MaskName(part, mask))
+            settings[isMan ? setting : "WomanM" + setting[1..]] = GlbDraft.List(exercise.Masked.Select(mask => MaskedMuscle.NameOf(part, mask))
                 .Where(masks.Contains)
                 .Select(name => JsonValue.Create(name)));
         }

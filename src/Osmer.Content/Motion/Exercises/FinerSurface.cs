@@ -10,9 +10,11 @@ public sealed class FinerSurface
     private readonly List<(int A, int B)> added = [];
 
     private readonly float[] areas;
+    private readonly Mesh surface;
 
     public FinerSurface(Mesh surface, float longestSide)
     {
+        this.surface = surface;
         Mesh = new Mesh { Positions = surface.Positions, Normals = surface.Normals, Triangles = surface.Triangles };
         while (Split(longestSide))
         {
@@ -27,6 +29,18 @@ public sealed class FinerSurface
     }
 
     public Mesh Mesh { get; private set; }
+
+    /// <summary>It with the colours and all else of the coarse one.</summary>
+    public Mesh Coloured => new()
+    {
+        Positions = Mesh.Positions,
+        Normals = Mesh.Normals,
+        Triangles = Mesh.Triangles,
+        Colours = Between(surface.Colours),
+        Openness = With(surface.Openness, (a, b) => (a + b) / 2),
+        Textures = With(surface.Textures, (a, b) => (a + b) / 2),
+        Fibrous = surface.Fibrous,
+    };
 
     /// <summary>What is known of the vertices of the coarse surface, for those of the finer one.</summary>
     public Vector3[] Between(Vector3[] values) => With(values, (a, b) => (a + b) / 2);

@@ -7,10 +7,13 @@ namespace Osmer.Content.Motion;
 public sealed class MuscleMasks
 {
     /// <summary>Raise it when other films are cut from the same surface and muscles: what was kept is then cut again.</summary>
-    internal const int Version = 8;
+    internal const int Version = 9;
 
-    /// <summary>Millimetres: how deep a muscle may lie, by how much the one described first wins where two are equally near, and how far the film floats above the surface.</summary>
-    private const float Deepest = 42, Gap = 0.5f, Lift = 1.8f;
+    /// <summary>Millimetres: how far a film floats above the surface.</summary>
+    internal const float Lift = 1.8f;
+
+    /// <summary>How deep a muscle may lie, and by how much the one described first wins where two are equally near.</summary>
+    private const float Deepest = 42, Gap = 0.5f;
 
     /// <summary>Less fleshy than this is tendon, which stays unseen.</summary>
     private const float LeastFlesh = 0.3f;
@@ -28,35 +31,63 @@ public sealed class MuscleMasks
     private const float Near = 1;
 
     /// <summary>The surface is looked at in triangles whose sides are no longer than this, for its own would make corners in the muscles.</summary>
-    private const float LongestSide = 9;
+    internal const float LongestSide = 9;
 
     /// <summary>
     /// Muscles that interlock, as serratus anterior and external oblique do, would show torn edges: each is evened out over what lies so many millimetres around.
     /// Further than <see cref="Edge"/> from its border it counts as being right inside or outside.
     /// </summary>
-    private const float Around = 15, Edge = 8;
+    private const float Around = 20, Edge = 8;
+
+    /// <summary>The same for several muscles together, whose tendons leave broader gaps. So far into them it matters which one is the nearest.</summary>
+    private const float AroundAll = 30, Gaping = 24;
 
     private readonly FinerSurface finer;
     private readonly Mesh surface;
     private readonly Vector3[] places;
     private readonly Part[][] limbs;
     private readonly Part[] muscles;
+    private readonly int[] garments;
 
-    /// <param name="surface">Skin or cloth.</param>
+    /// <param name="surface">Skin and clothes.</param>
     /// <param name="atRest">Where its vertices lie on the body at rest.</param>
     /// <param name="outward">Where the surface faces there.</param>
     /// <param name="limbs">For each of them the muscles of its limb, as they are described on the left; none for hair, through which nothing is seen.</param>
-    public MuscleMasks(Mesh surface, Vector3[] atRest, Vector3[] outward, Part[][] limbs)
+    /// <param name="garments">The number of the garment that each vertex belongs to, from 0.</param>
+    public MuscleMasks(Mesh surface, Vector3[] atRest, Vector3[] outward, Part[][] limbs, int[] garments)
     {
         (finer, muscles) = (new(surface, LongestSide), [.. limbs.Distinct().SelectMany(limb => limb).Distinct()]);
-        (this.surface, this.limbs, atRest, outward) = (finer.Mesh, limbs = finer.Nearest(limbs), finer.Between(atRest), finer.Between(outward));
+        (this.surface, this.limbs, this.garments, atRest, outward) = (finer.Mesh, limbs = finer.Nearest(limbs), finer.Nearest(garments), finer.Between(atRest), finer.Between(outward));
         places = SideBySide.Each(atRest.Length, v => atRest[v].X < 0
             ? Outside(atRest[v] with { X = -atRest[v].X }, outward[v] with { X = -outward[v].X }, limbs[v])
             : Outside(atRest[v], outward[v], limbs[v]));
     }
 
-    /// <summary>It has no triangles where the muscle lies under other muscles or under another garment.</summary>
-    public Mesh Cut(Part muscle, bool isOnlyRight)
+    /// <summary>
+    /// A film has no triangles where its muscle lies under other muscles or under another garment.
+    /// Where it meets those that shine through beside it, or only tendons part them, one goes on to the next: dark slits between them would look like tears.
+    /// </summary>
+    /// <returns>For each muscle its films on all garments, one behind the other.</returns>
+    public List<Mesh> Cut(List<MaskedMuscle> films)
+    {
+        var leads = films.SelectMany(film => film.Beside.Prepend(film.Muscle)).Distinct().ToDictionary(muscle => muscle, Leads);
+        var (near, far) = (Evened(Edge), Evened(Gaping));
+        return [.. films.SelectMany(film =>
+        {
+            var together = film.Beside.Aggregate(Clamped(leads[film.Muscle], Edge), (most, muscle) => [.. most.Zip(Clamped(leads[muscle], Edge), MathF.Max)]);
+            var (own, all) = (near[film.Muscle], finer.Evened(together, AroundAll));
+            var shown = SideBySide.Each(places.Length, v => film.IsOnlyRight ? MathF.Min(MathF.Max(own[v], all[v]), -surface.Positions[v].X) : MathF.Max(own[v], all[v]));
+            var ahead = SideBySide.Each(places.Length, v => film.Beside.Aggregate(Deepest, (least, other) => MathF.Min(least, far[film.Muscle][v] - far[other][v] + Gap)));
+            return Parted(film.Muscle, shown, ahead);
+        })];
+
+        Dictionary<Part, float[]> Evened(float edge) => leads.ToDictionary(muscle => muscle.Key, muscle => finer.Evened(Clamped(muscle.Value, edge), Around));
+
+        static float[] Clamped(float[] leads, float edge) => Array.ConvertAll(leads, lead => Math.Clamp(lead, -edge, edge));
+    }
+
+    /// <summary>By how much a muscle is the nearest at each place.</summary>
+    private float[] Leads(Part muscle)
     {
         // Heads that share an edge are equally near over a wide strip beside it: it belongs to one of them, or bare skin would part them.
         var turn = Array.IndexOf(muscles, muscle);
@@ -64,9 +95,15 @@ public sealed class MuscleMasks
             .Select(other => (other.Item, other.Index < turn ? Gap : -Gap))];
         // The hand hangs beside the thigh, whose muscles don't show on it.
         var own = limbs.Distinct().Where(limb => limb.Contains(muscle)).ToHashSet();
-        var leads = SideBySide.Each(places.Length, v => (isOnlyRight && surface.Positions[v].X > 0) || !own.Contains(limbs[v]) ? -Deepest : Lead(muscle, rivals, places[v]));
-        if (leads.Max() <= 0) return new Mesh { Fibrous = true };
-        leads = finer.Evened(Array.ConvertAll(leads, lead => Math.Clamp(lead, -Edge, Edge)), Around);
+        return SideBySide.Each(places.Length, v => own.Contains(limbs[v]) ? Lead(muscle, rivals, places[v]) : -Deepest);
+    }
+
+    /// <summary>The film of a muscle, one mesh for each garment.</summary>
+    /// <param name="shown">Above zero where muscles shine through.</param>
+    /// <param name="ahead">Above zero where it is this one.</param>
+    private IEnumerable<Mesh> Parted(Part muscle, float[] shown, float[] ahead)
+    {
+        float[] leads = [.. shown.Zip(ahead, MathF.Min)];
         var corners = new OrderedDictionary<(int From, int To), float>();
         var triangles = new List<int>();
         foreach (var triangle in surface.Triangles.Chunk(3))
@@ -94,11 +131,19 @@ public sealed class MuscleMasks
         };
         film.Triangles = Crumbs.Swept(film, Smallest);
         Fibres.Even(film);
-        return film;
+        int[] wearing = [.. corners.Select(corner => garments[corner.Key.From])];
+        return Enumerable.Range(0, garments.Max() + 1).Select(garment =>
+        {
+            var part = film.With(film.Positions, film.Normals);
+            part.Triangles = [.. film.Triangles.Chunk(3).Where(triangle => wearing[triangle[0]] == garment).SelectMany(triangle => triangle)];
+            return part.InDrawingOrder();
+        });
 
         int Corner(int from, int to)
         {
-            corners.TryAdd((from, to), from == to ? 0 : leads[from] / (leads[from] - leads[to]), out var index);
+            // Two muscles part at the same place, or slits would open between them.
+            var values = shown[from] > 0 && shown[to] > 0 ? ahead : leads;
+            corners.TryAdd((from, to), from == to ? 0 : values[from] / (values[from] - values[to]), out var index);
             return index;
         }
 
