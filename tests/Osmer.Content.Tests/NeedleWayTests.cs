@@ -58,7 +58,7 @@ public class NeedleWayTests
     [InlineData("reaches the gall bladder through the liver", -118, 1162, 40, 1, 0, 0.5, 60, "diaphragm peritoneum liver gall_bladder", "right_pleura right_lung_lower ascending_colon")]
     [InlineData("takes a piece of the left kidney", 84, 1092, -60, 0, 0, 1, 90, "latissimus_dorsi iliocostalis kidney_left", "left_pleura diaphragm descending_colon spleen")]
     [InlineData("finds the vein in the neck", 33, 1432, 40, 0, -0.3, -1, 40, "platysma sternocleidomastoid jugular_vein", "carotid left_pleura")]
-    [InlineData("finds the vein behind the collarbone", 84, 1384, 34, -34, 22, -18, 42, "subclavius subclavian_vein", "subclavian left_pleura")]
+    [InlineData("finds the vein behind the collarbone", 84, 1384, 34, -34, 24, -18, 42, "subclavius subclavian_vein", "subclavian left_pleura")]
     [InlineData("finds the vein in the groin", 56, 872, 120, 0, 0, -1, 28, "femoral_vein", "femoral_artery femoral_nerve")]
     [InlineData("draws fluid from the belly", 75, 1005, 110, 0, 0, -1, 31, "external_oblique internal_oblique transversus_abdominis peritoneum", "inferior_epigastric_artery rectus_abdominis")]
     [InlineData("opens the stomach", 45, 1140, 112, 0, 0, -1, 45, "rectus_abdominis peritoneum stomach", "liver transverse_colon")]

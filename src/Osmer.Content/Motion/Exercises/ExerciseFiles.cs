@@ -66,8 +66,9 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
 
     private static BuiltPart Named(string name, string tissue, Mesh mesh) => new(new PartNaming(name, "", null, "", 1, "", "", ""), tissue, mesh);
 
-    private Dictionary<Part, List<Mesh>> People() =>
-        SideBySide.Select(body.PeopleParts, part => (part, Kept($"{builder.Key(part, Level)}{(IsWorn(part) ? " fine" : "")}", () => builder.Build(part, Level).ConvertAll(mesh => IsWorn(part) ? new FinerSurface(mesh, MuscleMasks.LongestSide).Coloured : mesh)))).ToDictionary();
+    private Dictionary<Part, List<Mesh>> People() => SideBySide.Select(body.PeopleParts, part => (part, IsWorn(part)
+        ? Kept($"{builder.Key(part, Level)} fine", () => builder.Build(part, Level).ConvertAll(mesh => new FinerSurface(mesh, MuscleMasks.LongestSide).Coloured))
+        : Kept(builder.Key(part, Level), () => builder.Build(part, Level)))).ToDictionary();
 
     /// <summary>Through it muscles shine. Its triangles are as small as theirs, or it would come through the films where it bends.</summary>
     private static bool IsWorn(Part part) => Person.Both.Any(person => person.Outfit.Any(part.Groups.Contains));
