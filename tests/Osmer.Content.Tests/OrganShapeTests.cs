@@ -63,6 +63,30 @@ public class OrganShapeTests
         });
     }
 
+    /// <summary>No lobe hangs free, and most of the gland lies above and outside of the nipple.</summary>
+    [Theory]
+    [InlineData("small")]
+    [InlineData("full")]
+    public void The_mammary_gland_is_one_mass_and_largest_towards_the_armpit(string detail)
+    {
+        var surface = SurfaceOf("mammary_gland", detail);
+        var nipple = surface.Positions.MaxBy(place => place.Z);
+        var areas = Enumerable.Range(0, surface.Triangles.Length / 3).Select(triangle =>
+        {
+            var (a, b, c) = (Corner(3 * triangle), Corner(3 * triangle + 1), Corner(3 * triangle + 2));
+            return (IsOuter: a.X > nipple.X, IsUpper: a.Y > nipple.Y, Area: Vector3.Cross(b - a, c - a).Length() / 2);
+        }).ToList();
+        var quarters = areas.GroupBy(triangle => (triangle.IsOuter, triangle.IsUpper)).ToDictionary(quarter => quarter.Key, quarter => quarter.Sum(triangle => triangle.Area));
+
+        // The seams of the texture part the vertices, not the gland.
+        var places = surface.Positions.Distinct().Select((place, i) => (place, i)).ToDictionary(entry => entry.place, entry => entry.i);
+        var whole = new Mesh { Positions = [.. places.Keys], Triangles = Array.ConvertAll(surface.Triangles, vertex => places[surface.Positions[vertex]]) };
+        Assert.Equal(whole.Triangles.Length, Crumbs.Swept(whole, quarters.Values.Sum() / 2).Length);
+        Assert.Equal((true, true), quarters.MaxBy(quarter => quarter.Value).Key);
+
+        Vector3 Corner(int at) => surface.Positions[surface.Triangles[at]];
+    }
+
     /// <summary>Where a level plane meets the surface.</summary>
     private static List<Vector3> CutAt(string part, float height, string detail)
     {

@@ -301,9 +301,14 @@ public sealed class Description
             case "soft":
                 softness = Formula.Value(statement.Words[1], names);
                 return at + 1;
-            case "rough" or "winding":
+            case "rough" or "winding" or "lobules":
                 float height = Formula.Value(statement.Words[1], names), size = Formula.Value(statement.Words[2], names);
-                target.Wrap(shape => verb == "rough" ? new Rough(shape, height, size) : new Winding(shape, height, size));
+                target.Wrap(shape => verb switch
+                {
+                    "rough" => new Rough(shape, height, size),
+                    "winding" => new Winding(shape, height, size),
+                    _ => new Lobules(shape, height, size),
+                });
                 return at + 1;
             case "pull" when new Options(statement.Words[1..], names).Text("with") is { } moved:
                 if (ownPulls.FindAll(pull => pull.Of.Contains(moved)) is not { Count: > 0 } own) throw new FormatException($"no pull above is of '{moved}'");
