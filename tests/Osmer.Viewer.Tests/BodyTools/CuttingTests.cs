@@ -165,21 +165,28 @@ public sealed class CuttingTests : IDisposable
     public void The_buttons_beside_the_line_keep_clear_of_the_column_where_it_ends()
     {
         using var bench = new InformationBench(isLandscape: false);
-        var (ui, input) = (UiSystem.Of(bench.Body.World), bench.Body.World.Input);
+        var ui = UiSystem.Of(bench.Body.World);
         var column = new UiComponent { Size = new Vector2(200, ui.Size.Y * 0.6f), X = ui.Size.X - 200, Blocks = true };
         ui.Pages.AddChild(column);
         bench.Click("cut");
-        var place = bench.Body.Place("Arm");
-        input.MouseMove(place with { X = 100 });
-        input.MouseDown(MouseButton.Left);
-        bench.Body.Rest();
-        input.MouseMove(place with { X = 600 });
-        bench.Body.Rest();
-        input.MouseUp(MouseButton.Left);
-        bench.Body.Rest();
+        Draw(bench, bench.Body.Place("Arm"));
         var buttons = ui.Pages.Descendants().OfType<UiButton>().Where(button => button.Name is "Btn1" or "Btn2" && button.IsShown).ToList();
         Assert.Equal(2, buttons.Count);
         Assert.All(buttons, button => Assert.True(button.ToRoot(button.Size).X < column.X));
+    }
+
+    /// <summary>Its ends would be far outside the window, with a dash for every step of the way.</summary>
+    [Fact]
+    public void A_drawn_line_does_not_follow_a_camera_that_travels_to_another_body()
+    {
+        using var bench = new InformationBench();
+        bench.Click("cut");
+        Draw(bench, bench.Body.Place("Arm"));
+        var dashes = UiSystem.Of(bench.Body.World).Pages.Descendants().OfType<UiList>().Single(list => list.Name == "XuXian");
+        var count = dashes.ItemCount;
+        Camera.Main(bench.Body.World)!.Travel = Matrix4x4.CreateTranslation(0, 0, 0.99f);
+        bench.Body.Rest();
+        Assert.Equal((true, count), (count > 5, dashes.ItemCount));
     }
 
     [Fact]
@@ -294,6 +301,20 @@ public sealed class CuttingTests : IDisposable
     }
 
     public void Dispose() => body.Dispose();
+
+    /// <summary>A line across the body at the height of a point.</summary>
+    private static void Draw(InformationBench bench, Vector2 height)
+    {
+        const float start = 100, length = 500;
+        var input = bench.Body.World.Input;
+        input.MouseMove(height with { X = start });
+        input.MouseDown(MouseButton.Left);
+        bench.Body.Rest();
+        input.MouseMove(height with { X = start + length });
+        bench.Body.Rest();
+        input.MouseUp(MouseButton.Left);
+        bench.Body.Rest();
+    }
 
     private void Cut(Vector2 start, Vector2 end, int index, bool isSection = false)
     {

@@ -143,7 +143,8 @@ public sealed class CutPanel : IDisposable
     /// <summary>The picture of the body takes another place in a changed window, and beside a new panel.</summary>
     private void FollowBody()
     {
-        if (line is not { } drawn) return;
+        // Under another scene, and on the way back from there, the camera shows something else than what was cut.
+        if (line is not { } drawn || mv.Scene.State != OsmerSceneState.Run || !drawn.Camera.Travel.IsIdentity) return;
         line = drawn.InPicture();
         lineView.Show(line);
         lineView.OfferSides(line);
