@@ -20,6 +20,8 @@ public sealed class RecordGIF
 
     private readonly Func<GifStage> prepare;
     private readonly (object? View, OsmerScene? SubView) recorded = InFront;
+    private readonly (int Width, int Height) window = Window;
+    private readonly SeenRoom? seen = RoomFit.SeenIn(ViewerContext.Current.World);
     private readonly RampControlUI display;
     private readonly Vector3 ownCentre;
     private readonly Vector3 scale;
@@ -88,7 +90,7 @@ public sealed class RecordGIF
     {
         if (gameEnd || IsPaused) return;
         IsPaused = true;
-        stage.Restore();
+        PutBack();
     }
 
     /// <summary>Puts everything back; a file that isn't complete is given up.</summary>
@@ -103,6 +105,8 @@ public sealed class RecordGIF
     private string GifPath => $"{PublicData.instance!.filePath}{optionalGifFileName}{time.ToFileTimeUtc()}.gif";
 
     private static (object? View, OsmerScene? SubView) InFront => (FrontView.Identity, SceneManagement.instance.CurrentSubScene);
+
+    private static (int Width, int Height) Window => (ViewerContext.Current.World.Screen.Width, ViewerContext.Current.World.Screen.Height);
 
     private static void TellFailed() => VexaMessageManager.Instance?.SendMessageToRN(new VexaMessage("gifFailed"));
 
@@ -173,6 +177,13 @@ public sealed class RecordGIF
         return ShareLogo.Stamp(BodyPicture.Draw(size.Width, size.Height));
     }
 
+    private void PutBack()
+    {
+        stage.Restore();
+        // The body that was found in a changed window stood as no hand has left it.
+        if (Window != window) RoomFit.Of(ViewerContext.Current.World)?.Show(stage.Body, seen);
+    }
+
     private void TearDown()
     {
         if (gameEnd) return;
@@ -180,6 +191,6 @@ public sealed class RecordGIF
         SystemManager.OnHomeBack -= End;
         SystemManager.OnGameBack -= End;
         file?.GiveUp();
-        if (!IsPaused) stage.Restore();
+        if (!IsPaused) PutBack();
     }
 }
