@@ -22,7 +22,7 @@ public static class TableDraft
         Acupuncture.AcupunctureRows.AddTo(tables, all, content, new Dictionary<string, Acupuncture.SurveyedPoint>());
         areas.AddRows(tables, all);
         AnimationRows.AddTo(tables, all, Animations.In(content));
-        new Ultrasound.UltrasoundRows(tables, all).AddAll(Ultrasound.Lessons.Read(content));
+        new Ultrasound.UltrasoundRows(tables, all, Posture.None).AddAll(Ultrasound.Lessons.Read(content));
         new SearchRows(tables, all, content).AddAll(names.Groups);
         return TableFolder.Finish(tables, all);
     }

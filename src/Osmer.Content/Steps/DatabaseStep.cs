@@ -1,4 +1,5 @@
 using Osmer.Content.Acupuncture;
+using Osmer.Content.Body;
 using Osmer.Content.Exams;
 using Osmer.Content.Motion;
 using Osmer.Content.Parts;
@@ -48,7 +49,7 @@ internal sealed class DatabaseStep(Workshop shop, AreasInWork areas, Lazy<Animat
         if (Survey.Read(Shop.SurveyFile) is { } survey) AcupunctureRows.AddTo(tables, parts, content, survey);
         areas.Subjects.AddRows(tables, parts);
         AnimationRows.AddTo(tables, parts, animations.Value);
-        new UltrasoundRows(tables, parts).AddAll(Lessons.Read(content));
+        new UltrasoundRows(tables, parts, animations.Value?.Body.Posture ?? Posture.None).AddAll(Lessons.Read(content));
         new SearchRows(tables, parts, content).AddAll(body.Groups);
         Bundles.Number(Shop.Packaged("download"), tables.Named(Bundles.Table));
         var banks = BankFiles.Write(content, new Examiner(content, tables, parts, body.Groups), Shop.Packaged());

@@ -47,8 +47,18 @@ internal static class Probe
         shape.Put(Blend.Join.Add, new Ball(new(0, 0, 82), new(4.5f, 4.5f, 16), 2), 4);
         shape.Put(Blend.Join.Add, new Block(new(0, 0, 98), new(2.4f, 2.4f, 14), 2.3f), 2);
         shape.Put(Blend.Join.Add, Marker, 0.5f);
+        return Mesh.Joined([Piece(shape, float.MinValue, LensHeight, Lens), Piece(shape, LensHeight, HandleEnd, Housing), Piece(shape, HandleEnd, float.MaxValue, Cable)]);
+    }
+
+    /// <summary>Each colour is a piece of its own, for within one mesh colours run into each other.</summary>
+    private static Mesh Piece(Shape whole, float from, float to, Vector3 colour)
+    {
+        var shape = new Blend();
+        shape.Put(Blend.Join.Add, whole, 0);
+        if (from > float.MinValue) shape.Put(Blend.Join.Keep, new HalfSpace(new(0, 0, from), -Vector3.UnitZ), 0);
+        if (to < float.MaxValue) shape.Put(Blend.Join.Keep, new HalfSpace(new(0, 0, to), Vector3.UnitZ), 0);
         var (mesh, _) = Mesher.Build(shape, Cell);
-        mesh.Colours = Array.ConvertAll(mesh.Positions, point => point.Z < LensHeight ? Lens : point.Z > HandleEnd ? Cable : Marker.Distance(point) < 0.4f ? Mark : Housing);
+        mesh.Colours = Array.ConvertAll(mesh.Positions, point => Marker.Distance(point) < 0.4f ? Mark : colour);
         (mesh.Openness, mesh.Textures) = (Array.ConvertAll(mesh.Positions, _ => 1f), new Vector2[mesh.Positions.Length]);
         return mesh;
     }

@@ -9,7 +9,10 @@ using Osmer.Content.Tables;
 namespace Osmer.Content.Ultrasound;
 
 /// <summary>Adds the views of the joints and of the probe's animations, and the rows that the panel reads.</summary>
-internal sealed class UltrasoundRows(IReadOnlyList<Table> tables, PartList parts)
+/// <param name="tables">Where the rows go.</param>
+/// <param name="parts">What the joints' names pick from.</param>
+/// <param name="posture">Takes the described places to where the body stands, at which the cameras look.</param>
+internal sealed class UltrasoundRows(IReadOnlyList<Table> tables, PartList parts, Posture posture)
 {
     public const string JointType = "JGCS", AnimationType = "JGCS_ANIMATION";
 
@@ -29,8 +32,8 @@ internal sealed class UltrasoundRows(IReadOnlyList<Table> tables, PartList parts
         }
     }
 
-    private static string CameraOf(IReadOnlyList<Position> positions, float around) => Framing.Camera(
-        positions.Aggregate(Bounds.Empty, (box, position) => box.With(position.Place + position.Outward * around / 4)).Grown(around),
+    private string CameraOf(IReadOnlyList<Position> positions, float around) => Framing.Camera(
+        positions.Aggregate(Bounds.Empty, (box, position) => box.With(posture.Moved(position.Place) + position.Outward * around / 4)).Grown(around),
         AreaCamera.AnglesOf(positions[0].SeenFrom));
 
     private static Dictionary<string, int> States(IEnumerable<(PartEntry Part, int State)> picks, string prefix) =>
