@@ -49,6 +49,22 @@ public class SkinSeamTests
         Assert.Empty(steps);
     }
 
+    /// <summary>Turned around, it would show the ground through its canal.</summary>
+    [Fact]
+    public void Nobody_looks_through_the_large_ear()
+    {
+        const float Away = 24, Step = 0.4f;
+        var auricle = Description.Read(Chart.FolderIn(Path.Combine(SampleContentTests.Root(), "content"))).ShapeNamed("auricle");
+        var canal = new Vector3(-8, -5, -4);
+        Assert.True(auricle.Distance(canal) > 0);
+        Assert.Empty(
+            from x in Enumerable.Range(-20, 41)
+            from y in Enumerable.Range(-20, 41)
+            let way = Vector3.Normalize(new(x, y, -10))
+            where Enumerable.Range(0, (int)(Away / Step)).All(i => auricle.Distance(canal + way * i * Step) > 0)
+            select way);
+    }
+
     /// <summary>By their places, for vertices are doubled where a mesh is unfolded.</summary>
     private static List<(Vector3 From, Vector3 To)> Rim(Mesh mesh)
     {
