@@ -81,7 +81,7 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
         (isStale, pose, picture) = (false, Transform.LocalToWorld, camera.Placing);
         if (hasMoved) sight.Look(camera, room.Tall, room.Wide);
         if (!sight.TryRays(camera) && !hasMoved) return;
-        layout.Arrange(sight, room, onlyLit: IsCrowded && room.IsUpright);
+        layout.Arrange(sight, camera, room, onlyLit: IsCrowded && room.IsUpright);
         sheet.Redraw();
     }
 

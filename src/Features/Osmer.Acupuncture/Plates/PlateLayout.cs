@@ -17,11 +17,11 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     /// <summary>From so many points for each place on only those are named that are level with theirs.</summary>
     private const float Crowd = 1.15f;
 
-    /// <summary>What makes a place worse, beside each unit that the leader rises or falls: one that it goes farther than to the other side, a ball that it runs over, a neighbour.</summary>
+    /// <summary>What makes a place worse, beside each unit that the leader rises or falls: a unit's detour to the farther side, a ball that it runs over, a neighbour.</summary>
     private const float Detour = 0.6f, Over = 30, Neighbour = 8;
 
     /// <summary>So much farther the other side may be, and so much farther few names go to stand in one column.</summary>
-    private const float MostDetour = 100, Parting = 200;
+    private const float MostDetour = 100, Parting = 140;
 
     private readonly List<SeenSphere[]> wanting = [];
     private readonly PlateSide left = new(false), right = new(true);
@@ -43,34 +43,36 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     private float Pitch { get; set; }
 
     /// <param name="sight">Where the points are.</param>
+    /// <param name="camera">What it is seen with.</param>
     /// <param name="free">What panels leave.</param>
     /// <param name="onlyLit">Only the chosen point is named.</param>
-    public void Arrange(SphereSight sight, in PlateRoom free, bool onlyLit)
+    public void Arrange(SphereSight sight, Camera camera, in PlateRoom free, bool onlyLit)
     {
         wanting.Clear();
         foreach (var spheres in sight.Points)
             if (spheres[0].Point is { parentCtrl.pai.ActiveSelf: true } point && (point.IsLit || !onlyLit) && Array.Exists(spheres, seen => seen.IsSeen)) wanting.Add(spheres);
         // The chosen point has the first choice.
         if (wanting.FindIndex(spheres => spheres[0].Point.IsLit) is > 0 and var lit) (wanting[0], wanting[lit]) = (wanting[lit], wanting[0]);
-        MeasureSides(sight, free);
+        MeasureSides(sight, camera, free);
         isFew = wanting.Count <= right.Capacity / 2;
         field.Clear(sight);
         wanting.RemoveAll(TryPlace);
         left.Level(right);
         right.Level(left);
         wanting.RemoveAll(TryInsert);
-        if (wanting.Count > 0 && right.Capacity > 1) TellOfOthers();
+        var (last, other) = right.Capacity > 0 ? (right, left) : (left, right);
+        if (wanting.Count > 0 && last.Capacity > 1) TellOfOthers(last, other);
         Placed.Clear();
         Placed.AddRange(left.Plates);
         Placed.AddRange(right.Plates);
-        Waiting = (wanting.Count, right.End, free.Wide.Right);
+        Waiting = (wanting.Count, last.End, last == right ? free.Wide.Right : last.End.X);
     }
 
-    /// <summary>The last place on the right is where the others are told of.</summary>
-    private void TellOfOthers()
+    /// <summary>The last place of a side is where the others are told of.</summary>
+    private void TellOfOthers(PlateSide side, PlateSide other)
     {
-        if (right.GiveLast(left) is not { } last) return;
-        wanting.Insert(0, [last.Target]);
+        if (side.GiveLast(other) is not { } plate) return;
+        wanting.Insert(0, [plate.Target]);
         wanting.RemoveAll(TryInsert);
     }
 
@@ -92,7 +94,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         return best!;
     }
 
-    private void MeasureSides(SphereSight sight, in PlateRoom free)
+    private void MeasureSides(SphereSight sight, Camera camera, in PlateRoom free)
     {
         var (room, wideRoom, figure, isUpright) = free;
         var (widest, tallest) = (UsualWidth, Plate.UsualHeight * Size);
@@ -110,13 +112,20 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         if (room.Width <= room.Height && wideRoom.Right > room.Right) room = wideRoom;
         leftRoom = Above(figure, leftRoom, MathF.Max(sight.Outline.Left - FromBody - widest, leftRoom.X + FromEdge), widest);
         room = Above(figure, room, MathF.Min(sight.Outline.Right + FromBody, room.Right - FromEdge - widest), widest);
+        var leftStart = MathF.Max(sight.Outline.Left - FromBody, leftRoom.X + FromEdge + widest);
+        var rightStart = MathF.Min(sight.Outline.Right + FromBody, room.Right - FromEdge - widest);
+        var (leftCapacity, capacity) = room.Width > room.Height ? (CapacityOf(leftRoom), CapacityOf(room)) : CapacitiesUpright(sight, leftRoom, room);
         // A panel may leave no room between itself and the body: names would lie on the points there, while the other side is free.
-        var isOnBody = sight.Outline.Left - FromEdge - widest < leftRoom.X && sight.Outline.Right + FromEdge + widest < room.Right;
-        var (leftCapacity, capacity) = room.Width > room.Height ? (isOnBody ? 0 : CapacityOf(leftRoom), CapacityOf(room)) : CapacitiesUpright(sight, leftRoom, room);
+        var isOnPoints = room.Width > room.Height && sight.Outline.Left - FromEdge - widest < leftRoom.X && sight.Outline.Right + FromEdge + widest < room.Right;
+        // Beside a hand that is looked at from near the thigh has no points, but names would hide it.
+        var isOnFlesh = !isUpright && !isOnPoints && wanting.Count <= leftCapacity
+            && sight.IsOnBody(camera, rightStart + UsualWidth / 2, room) && !sight.IsOnBody(camera, leftStart - UsualWidth / 2, leftRoom);
+        if (isOnPoints) leftCapacity = 0;
+        if (isOnFlesh) capacity = 0;
         if (isBelowTools) leftCapacity = Math.Min(leftCapacity, MostBelowTools);
         var leniency = wanting.Count <= FollowedAnywhere ? Anywhere : wanting.Count <= Crowd * (leftCapacity + capacity) ? 2 : 1;
-        left.Clear(MathF.Max(sight.Outline.Left - FromBody, leftRoom.X + FromEdge + widest), leftRoom.Y + FromEdge, leftCapacity, Pitch, leniency);
-        right.Clear(MathF.Min(sight.Outline.Right + FromBody, room.Right - FromEdge - widest), room.Y + FromEdge, capacity, Pitch, leniency);
+        left.Clear(leftStart, leftRoom.Y + FromEdge, leftCapacity, Pitch, leniency);
+        right.Clear(rightStart, room.Y + FromEdge, capacity, Pitch, leniency);
     }
 
     private int CapacityOf(Rect room) => Math.Max(1, (int)((room.Height - 2 * FromEdge) / Pitch));
@@ -151,7 +160,9 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     {
         var (plate, toLeft, toRight) = (plateOf(spheres[0].Point), TargetOf(spheres, false), TargetOf(spheres, true));
         var isLeftNearer = left.WayTo(toLeft) + (isFew ? Parting : 0) < right.WayTo(toRight);
-        return (isLeftNearer && left.TryInsert(plate, toLeft, right)) || right.TryInsert(plate, toRight, left) || (!isLeftNearer && left.TryInsert(plate, toLeft, right));
+        return (isLeftNearer && left.TryInsert(plate, toLeft, right))
+            || right.TryInsert(plate, toRight, left)
+            || (!isLeftNearer && left.TryInsert(plate, toLeft, right));
     }
 
     /// <summary>The best free place of a side, if it costs less than what is known.</summary>

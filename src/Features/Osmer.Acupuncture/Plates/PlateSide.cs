@@ -80,7 +80,7 @@ internal sealed class PlateSide(bool isAtRight)
         return last;
     }
 
-    /// <summary>Moves the plates as near to the height of their points as the others let them, unless that brings leaders across each other or takes one too far away.</summary>
+    /// <summary>Moves the plates as near to the height of their points as the others let them, unless leaders would cross or one plate be too far away.</summary>
     public bool Level(PlateSide other)
     {
         Span<float> middles = stackalloc float[plates.Count], steps = stackalloc float[plates.Count];

@@ -55,6 +55,17 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
         untried = Points.Length;
     }
 
+    /// <summary>Whether the body stands behind most of an upright line of the screen.</summary>
+    public bool IsOnBody(Camera camera, float x, Rect room)
+    {
+        const int Tries = 5;
+        const float Farthest = 100;
+        var hits = 0;
+        for (var i = 0; i < Tries; i++)
+            if (camera.World.Rays.Cast(camera.ScreenToRay(ui.ToScreen(new(x, room.Y + room.Height * (i + 0.5f) / Tries))), out _, Farthest, BodyHits.Layers)) hits++;
+        return hits > Tries / 2;
+    }
+
     /// <summary>
     /// Tries a few more spheres with a ray, for all at once would take many frames' time. True when all are tried and something is new:
     /// names that move again and again can't be read.
