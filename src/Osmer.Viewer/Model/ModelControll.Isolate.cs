@@ -68,7 +68,7 @@ public sealed partial class ModelControll
     public void CalculateCamera()
     {
         if (StandUpright() is not { } models) return;
-        Measure(part => PartPositions.Find(part.Entity.Name) ?? part.Transform.LocalPosition);
+        Measure(PartPositions.Of);
         var way = Vector3.Transform(boomCenter, models.Rotation);
         models.Position -= way;
         Touch.SetChangeRotateCenter(null);

@@ -14,7 +14,7 @@ public static class ViewTools
             if (parts is [var only]) return only.Transform.Position;
             if (FrontView.Current is not { } view) return Vector3.Zero;
             view.StandAsUsual();
-            var box = Bounds.Of([.. parts.Select(part => PartPositions.Find(part.Entity.Name) ?? part.Transform.LocalPosition)]);
+            var box = Bounds.Of([.. parts.Select(PartPositions.Of)]);
             return Vector3.Transform(box.Centre, view.Models.Rotation);
         }
 

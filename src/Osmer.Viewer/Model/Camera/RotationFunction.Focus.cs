@@ -39,7 +39,7 @@ public partial class RotationFunction
     /// <summary>The middle between the outermost centres of some parts, among the models.</summary>
     public static Vector3 GetVector3ResultMoveToCenter(IReadOnlyCollection<Model> models)
     {
-        var places = models.Select(part => PartPositions.Find(part.Entity.Name) ?? part.Transform.LocalPosition).ToList();
+        var places = models.Select(PartPositions.Of).ToList();
         return (places.Aggregate(Vector3.Min) + places.Aggregate(Vector3.Max)) / 2;
     }
 }

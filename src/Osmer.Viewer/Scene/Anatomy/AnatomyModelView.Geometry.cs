@@ -29,7 +29,7 @@ public partial class AnatomyModelView
 
     /// <summary>The part's centre among the models.</summary>
     public Vector3 GetModelPosition(string name) =>
-        PartPositions.Find(name) ?? CurrentModelData.GetValueOrDefault(name)?.Transform.LocalPosition ?? Vector3.Zero;
+        CurrentModelData.GetValueOrDefault(name) is { } part ? PartPositions.Of(part) : PartPositions.Find(name) ?? Vector3.Zero;
 
     /// <summary>The box around all shown parts, in the world.</summary>
     public Bounds GetBounds()
