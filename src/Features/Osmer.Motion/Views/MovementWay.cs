@@ -72,10 +72,11 @@ internal static class MovementWay
         if (SeenParts.RectOf(matter) is { } way) fit.Show(body, way, SeenParts.RectOf(head));
     }
 
-    /// <summary>Hands and feet that are far from the middle look larger when they are turned to the eye, and stay in the picture.</summary>
+    /// <summary>Hands and feet that are far from the middle look larger when they are turned to the eye, and stay in the picture. For a little, the figure isn't made smaller.</summary>
     private static Bounds Turnable(Bounds all)
     {
-        var larger = MathF.Max(1, 1 / (Margin * (1 - (2 * Nearer * MathF.Min(0.5f, MathF.Max(-all.Min.X, all.Max.X))))));
+        var larger = 1 / (Margin * (1 - (2 * Nearer * MathF.Min(0.5f, MathF.Max(-all.Min.X, all.Max.X)))));
+        if (larger < 1 + LittleCutOff) return all;
         return new(all.Min with { Y = all.Min.Y * larger }, all.Max with { Y = all.Max.Y * larger });
     }
 
