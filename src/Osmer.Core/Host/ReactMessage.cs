@@ -13,7 +13,7 @@ public static class ReactMessage
         clickHome, // Hosts send it; nothing is done. HomeBack goes home.
         ShowBookmark, // A bookmark as SaveBookmark gave it: its view opens in its state, then LoadBookmarkCompleted comes.
         changeSubmodel, // The number of a view, such as JCMXST016: it opens in place of what is in front, be it only the search, and title tells when it stands. NoSuchView answers an unknown number; the same one again within a second is passed over.
-        OpenJGCSPanel, // Nothing: the list of joints with ultrasound opens, then title comes. Send IsLandSpace before it every time, or it waits for that.
+        OpenJGCSPanel, // Nothing: the list of joints with ultrasound opens over the view, then title comes. Send IsLandSpace before it every time, or it waits for that.
         IsLoadReady, // Nothing: loadReadyFlag answers.
         chooseQZD, // Any text: the next step of the skeleton's ring begins at the structures. Nothing is seen.
         chooseGXBZ, // JSON with veva_bzjg (a row) and veva_noun.submodelList (its bones): this landmark opens alone, then title comes. NoSuchView answers unknown bones.
@@ -56,7 +56,7 @@ public static class ReactMessage
         kayaModel, // Nothing: shows the points where the chosen nerve can be trapped.
         yingxiangbuwei, // Nothing: shows the region that the chosen point affects.
         PhysicalBack, // Nothing: the device's back key, for the bar of nerves and meridians.
-        genGif, // {"quality": bestQ, midQ or fasterQ, "speed": quickS, midS or slowS, "loopType": loop or pingpong, "direction": rotateX or rotateY}: a turning picture is recorded; gifOk names the file, or gifFailed tells that there is none. While something lies over the view, the recording waits. One more genGif meanwhile changes nothing.
+        genGif, // {"quality": bestQ, midQ or fasterQ, "speed": quickS, midS or slowS, "loopType": loop or pingpong, "direction": rotateX or rotateY}: a turning picture is recorded; gifOk names the file, or gifFailed tells that there is none. A recording that has begun waits while something lies over the view; none begins there. One more genGif meanwhile changes nothing.
         PictureShare, // Nothing: a picture of the view is taken; share names the file. Nothing answers in views that can't be shared.
         searchModel, // {"ResNo": names of parts, separated by commas, "ResName": the Chinese name of their group}: the open scene shows them, as SearchNo and ResName of ExitSearch. Nothing answers.
         searchACU, // The key of an acupoint, such as Qiu_ST36 (SearchNo of ExitSearch): the open scene of meridians shows it. Nothing answers.
@@ -162,7 +162,7 @@ public static class ReactMessage
         addMutiChooseElements, // What model carries; it joined the selection, in a view without a scene.
         ClickBlank, // Nothing; no part is selected any more. In scenes only when the selection of several ends.
         ARBack, // Nothing; the user has left the scan, there is no camera, or the body of a view without a scene has left the room.
-        openAR, // Nothing; the camera runs, in a view without a scene.
+        openAR, // Nothing; the body is about to stand in the camera's picture, in a view without a scene. ARBack follows where there is no camera.
         ClickAR, // Never sent: the button for augmented reality was pressed.
         CheckCameraAuth, // Nothing; a scene wants the camera. CheckCameraAuth or UnCheckCameraAuth answers.
         title, // Nothing; a view stands, so a loading screen of the host can go. It also comes for single bones, saved views and the list of joints.

@@ -51,23 +51,23 @@ public sealed class UnsavedWork
     public Question? AskBeforeAll(Action leave) => AskBefore(leave, Scenes.SystemSceneQueue);
 
     /// <summary>The same for a way that ends these scenes.</summary>
-    public Question? AskBefore(Action leave, IEnumerable<BaseOsmerScene> scenes) => AskBefore(leave, Find(scenes)?.QuestionText);
+    public Question? AskBefore(Action leave, IEnumerable<BaseOsmerScene> scenes) => AskBefore(leave, () => Find(scenes)?.QuestionText);
 
     /// <summary>The same for what takes strokes from the screen and leaves all else: a step back in a view without a scene, and tools that can't be used beside them.</summary>
     public Question? AskBeforeWiping(Action go) =>
-        AskBefore(go, kinds.Find(kind => kind.EndsAtStepBack && InFront.Any(kind.IsUnsaved))?.QuestionText);
+        AskBefore(go, () => kinds.Find(kind => kind.EndsAtStepBack && InFront.Any(kind.IsUnsaved))?.QuestionText);
 
     /// <summary>The same for the way home, which also ends a recording.</summary>
     public Question? AskBeforeHome(Action leave) =>
-        AskBefore(leave, Find(Scenes.SystemSceneQueue)?.QuestionText ?? RecordingText);
+        AskBefore(leave, () => Find(Scenes.SystemSceneQueue)?.QuestionText ?? RecordingText);
 
     /// <summary>The same for what ends a recording but leaves all views as they are.</summary>
-    public Question? AskBeforeEndOfRecording(Action go) => AskBefore(go, RecordingText);
+    public Question? AskBeforeEndOfRecording(Action go) => AskBefore(go, () => RecordingText);
 
-    private Question? AskBefore(Action leave, int? text)
+    private Question? AskBefore(Action leave, Func<int?> findText)
     {
         Withdraw();
-        if (text is not { } consequence)
+        if (findText() is not { } consequence)
         {
             leave();
             return null;
@@ -75,17 +75,17 @@ public sealed class UnsavedWork
 
         question = new Question(Tell.Text(TitleText), Tell.Text(consequence), Tell.Text(Answers.Leave), Tell.Text(Answers.Stay), leave, null);
         question.Ask(FrontView.IsHorizontal);
-        watch = Tick.StartTasklingInvoke(EndWithView(question, Scenes.getCurrentScene()));
+        watch = Tick.StartTasklingInvoke(EndWithReason(question, Scenes.getCurrentScene(), () => findText() == consequence));
         return question;
     }
 
     private WorkKind? Find(IEnumerable<BaseOsmerScene> scenes) =>
         scenes.Where(scene => !scene.IsLeaving).Select(scene => kinds.Find(kind => kind.IsUnsaved(scene))).FirstOrDefault(kind => kind is not null);
 
-    /// <summary>Over the next view it would ask about work that is gone.</summary>
-    private IEnumerator<Step?> EndWithView(Question asked, BaseOsmerScene? scene)
+    /// <summary>Over the next view it would ask about work that is gone, and a moving picture can be finished meanwhile.</summary>
+    private static IEnumerator<Step?> EndWithReason(Question asked, BaseOsmerScene? scene, Func<bool> isNeeded)
     {
-        yield return Step.Until(() => !asked.IsOpen || scene is { IsLeaving: true } || Scenes.getCurrentScene() != scene);
+        yield return Step.Until(() => !asked.IsOpen || scene is { IsLeaving: true } || Scenes.getCurrentScene() != scene || !isNeeded());
         asked.Withdraw();
     }
 

@@ -10,6 +10,9 @@ public static class SceneCommands
     /// <summary>How the features that open a sub view without a scene leave it, by its type.</summary>
     public static Dictionary<string, Action> SubSceneExits => ViewerContext.Current.Shared<Exits>().ByType;
 
+    /// <summary>Pages that lie over a view, by their type. Each closes if work waits below it, and says whether it has.</summary>
+    public static Dictionary<string, Func<bool>> PagesOverWork => ViewerContext.Current.Shared<Exits>().OfPages;
+
     private static SceneManagement Scenes => SceneManagement.instance;
 
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
@@ -44,6 +47,14 @@ public static class SceneCommands
         {
             UIManager.HideModule(UIModuleName.RightMainPanelH, true);
             Tell(SceneInnerMessage.exit);
+            return;
+        }
+
+        if (PagesOverWork.FirstOrDefault(page => page.Value()).Key is { } closed)
+        {
+            // Alone, exit would tell the host of a view without a scene that he may leave.
+            if (Scenes.isNullScene(Scenes.getCurrentScene())) Tell(SceneInnerMessage.backSubSceneComplete, closed);
+            else Tell(SceneInnerMessage.exit);
             return;
         }
 
@@ -134,5 +145,7 @@ public static class SceneCommands
     private sealed class Exits
     {
         public Dictionary<string, Action> ByType { get; } = [];
+
+        public Dictionary<string, Func<bool>> OfPages { get; } = [];
     }
 }

@@ -1,3 +1,4 @@
+using Osmer.Viewer.Leaving;
 using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Special;
@@ -7,6 +8,9 @@ public sealed class JGCSControler : BaseService
 {
     /// <summary>Drawing has hidden the working panel.</summary>
     private bool isAsideForPens;
+
+    /// <summary>Brings back the drawing over which the list of joints lies.</summary>
+    private Action? bringDrawingBack;
 
     /// <summary>The number of the joint that the working panel tells of.</summary>
     private string? openJoint;
@@ -68,6 +72,26 @@ public sealed class JGCSControler : BaseService
     public void RefreshUI() => OnRefreshUI?.Invoke();
 
     public void BordcastJGMuscleMessage(string nounNo) => OnLoadModelComplete?.Invoke(nounNo);
+
+    /// <summary>Opens the list of joints over the view in front, where a drawing waits.</summary>
+    public void OpenList()
+    {
+        bringDrawingBack = ViewerContext.Current.Neighbours.Toolbar.SetDrawingAside() ?? bringDrawingBack;
+        HideAll();
+        UIManager.ShowModule(JGCSPanel);
+    }
+
+    /// <summary>Closes the list when it lies over something that a person has made, which is then in front again.</summary>
+    public bool ReturnToWork()
+    {
+        if (UIManager.GetModule(JGCSPanel) is not { isView: true } || !UnsavedWork.Current.ExistsAnywhere) return false;
+        UIManager.HideModule(JGCSPanel, true);
+        if (muscleDef is not null) UIManager.ShowModule(CommonLeftControler.CommonLeftPanel, isResume: true);
+        var comeBack = bringDrawingBack;
+        bringDrawingBack = null;
+        comeBack?.Invoke();
+        return true;
+    }
 
     /// <summary>Hides the panels of both layouts, for the screen may have been turned since.</summary>
     public void HideAll()

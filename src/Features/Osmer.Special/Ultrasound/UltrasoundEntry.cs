@@ -17,6 +17,7 @@ internal static class UltrasoundEntry
         wiring.OlderViews.Add(SceneTYPE.JGCS_ANIMATION, new OlderViewLine { Canvas = MainCanvasMode.Hidden, FindMain = FindJoint, Keep = Keep });
         wiring.Commands.RegisterOpener(SceneReactMessage.OpenJGCSPanel, _ => Tick.StartTasklingInvoke(IEOpenPanelByScreenMessage()));
         wiring.Commands.Register(SceneReactMessage.CloseJGCS, _ => Close());
+        SceneCommands.PagesOverWork[SceneTYPE.JGCS] = Module.ReturnToWork;
 
         var toolbar = ToolbarFeatures.Current;
         toolbar.MainSceneUi[SceneTYPE.JGCS] = toolbar.SubSceneUi[SceneTYPE.JGCS_ANIMATION] = Module.SetPanelInUse;
@@ -31,11 +32,8 @@ internal static class UltrasoundEntry
         CommonLeftControler.Instance.CancelExit();
         while (!UIManager.isReciveLandSpaceMsg) yield return null;
         UIManager.isReciveLandSpaceMsg = false;
-        var neighbours = ViewerContext.Current.Neighbours;
-        neighbours.Toolbar.LeaveBrushMode();
-        Module.HideAll();
-        UIManager.ShowModule(JGCSControler.JGCSPanel);
-        neighbours.LoadingCover.SetProgressPanelState(UIManager.IsHorizontal, false, 1, LOAD_STATE.NULL, false);
+        Module.OpenList();
+        ViewerContext.Current.Neighbours.LoadingCover.SetProgressPanelState(UIManager.IsHorizontal, false, 1, LOAD_STATE.NULL, false);
     }
 
     private static void Close()

@@ -127,9 +127,9 @@ internal sealed class ViewsPage
             return;
         }
 
-        // The list waits for this each time.
+        // The list waits for this each time. It only lies over the view.
         screens.Host.TellOrientation();
-        screens.Leave("OpenJGCSPanel", "");
+        screens.CloseAndSend("OpenJGCSPanel", "");
     }
 
     /// <summary>By its name, the name's pinyin or first letters, its number, or another name.</summary>

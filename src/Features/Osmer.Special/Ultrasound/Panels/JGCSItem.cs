@@ -1,5 +1,6 @@
 using Osmer.Special;
 using Osmer.Ui;
+using Osmer.Viewer.Leaving;
 using static Osmer.Core.ReactMessage;
 
 namespace Osmer.Module;
@@ -17,13 +18,13 @@ public sealed class JGCSItem : Component
         info = joint;
         Entity.Name = PanelRect.Of(Entity).Node.Name = joint.nounNo;
         Entity.FindDeep("Text")!.Get<PanelText>()!.Text = joint.nounName;
-        Entity.Get<PanelButton>()!.OnClick.Set(() => OnClicked(joint));
+        Entity.Get<PanelButton>()!.OnClick.Set(() => UnsavedWork.Current.AskBefore(() => Open(joint)));
         if (hasPicture) return;
         rawImage.Entity.SetActive(false);
         HttpHelper.LoadImageByHttp(rawImage, joint.iconUrl, Entity.FindDeep("Black")!.SetActive);
     }
 
-    private static void OnClicked(JGCSDefinition joint)
+    private static void Open(JGCSDefinition joint)
     {
         UIManager.HideModule(JGCSControler.JGCSPanel, true);
         VexaMessageManager.Instance?.SendMessageToRn(FrameWorkMessage.ShowProgress, "");

@@ -48,9 +48,10 @@ public sealed class JGCSPanel : BasePanel
         MultiLanguageSystem.Instance.RemoveUpdateListener(RefreshUI);
     }
 
-    /// <summary>Back to the joint that is being examined; without one, home.</summary>
+    /// <summary>Back to what somebody has made in the view below, or to the joint that is being examined; without either, home.</summary>
     private void OnCloseClick()
     {
+        if (JGCSControler.Instance.ReturnToWork()) return;
         if (JGCSControler.Instance.muscleDef is null)
         {
             CommonLeftControler.Instance.OnHomeClicked(null, isShowTip: true);
