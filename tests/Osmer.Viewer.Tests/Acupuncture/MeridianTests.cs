@@ -111,7 +111,8 @@ public sealed class MeridianTests
     {
         using var bench = new AcuBench(Stomach);
         bench.View.Plates!.Entity.SetActive(false);
-        var plates = Crowd(bench, 90);
+        var random = new Random(7);
+        var plates = Show(bench, Enumerable.Range(0, 90).Select(_ => new Vector3(random.NextSingle() * 0.2f, random.NextSingle() * 0.7f - 0.35f, 0)), [-1, 1]);
         bench.Rest();
         var leaders = plates.Shown.Select(plate => (From: Bend(plate.Box, Place(plate.Sphere)), To: Place(plate.Sphere))).ToList();
         Assert.InRange(leaders.Count, 30, 89);
@@ -127,6 +128,18 @@ public sealed class MeridianTests
 
         static float Side((Vector2 From, Vector2 To) line, Vector2 point) =>
             (line.To.X - line.From.X) * (point.Y - line.From.Y) - (line.To.Y - line.From.Y) * (point.X - line.From.X);
+    }
+
+    /// <summary>Four points lie close together at the left edge of a body, as those of the lips in profile, and five at its right edge.</summary>
+    [Fact]
+    public void No_leader_of_few_names_runs_across_the_body_to_share_a_column()
+    {
+        using var bench = new AcuBench(Stomach);
+        bench.View.Plates!.Entity.SetActive(false);
+        var plates = Show(bench, Enumerable.Range(0, 9).Select(i => i < 4 ? new Vector3(-0.05f, i * 0.008f, 0) : new(0.05f, (i - 6) * 0.02f, 0)), [1]);
+        bench.Rest();
+        var middle = UIManager.Ui.FromScreen(new(Camera.Main(bench.World)!.WorldToScreen(plates.Transform.Position).X, 0)).X;
+        Assert.Equal((4, 5), (plates.Shown.Count(plate => plate.Box.X < middle), plates.Shown.Count(plate => plate.Box.X > middle)));
     }
 
     [Fact]
@@ -239,17 +252,15 @@ public sealed class MeridianTests
         Assert.Equal(found, Assert.Single(Assert.Single(new AcuDaoImpl().SearchOtherNames(typed, "JM001")).acuList).name);
     }
 
-    private static AcuPlates Crowd(AcuBench bench, int count)
+    private static AcuPlates Show(AcuBench bench, IEnumerable<Vector3> places, int[] sides)
     {
-        var random = new Random(7);
-        var set = new Entity(bench.World, "Crowd", bench.View.ModelOperatorHandle!.modelParent);
+        var set = new Entity(bench.World, "Set", bench.View.ModelOperatorHandle!.modelParent);
         var points = new Entity(bench.World, "Points", set);
-        for (var i = 0; i < count; i++)
+        foreach (var (i, place) in places.Index())
         {
             var point = new Entity(bench.World, $"P{i}", points);
             _ = new Entity(bench.World, $"Pai_{i}", point) { Tag = ACUData.PlateTag };
-            var place = new Vector3(random.NextSingle() * 0.2f, random.NextSingle() * 0.7f - 0.35f, 0);
-            foreach (var side in (int[])[-1, 1])
+            foreach (var side in sides)
             {
                 var ball = new Entity(bench.World, $"Qiu_{i}.{side}", point) { Tag = ACUData.SphereTag };
                 ball.Transform.LocalPosition = place with { X = side * place.X };

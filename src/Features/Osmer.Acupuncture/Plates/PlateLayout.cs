@@ -20,13 +20,13 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     /// <summary>What makes a place worse, beside each unit that the leader rises or falls: a unit's detour to the farther side, a ball that it runs over, a neighbour.</summary>
     private const float Detour = 0.6f, Over = 30, Neighbour = 8;
 
-    /// <summary>So much farther the other side may be, and so much farther few names go to stand in one column.</summary>
+    /// <summary>So much farther the other side may be, and so much farther few names go if all can stand in one column.</summary>
     private const float MostDetour = 100, Parting = 140;
 
     private readonly List<SeenSphere[]> wanting = [];
     private readonly PlateSide left = new(false), right = new(true);
     private readonly LeaderField field = new();
-    private bool isFew;
+    private bool isOneColumn;
 
     public List<Plate> Placed { get; } = [];
 
@@ -54,7 +54,8 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         // The chosen point has the first choice.
         if (wanting.FindIndex(spheres => spheres[0].Point.IsLit) is > 0 and var lit) (wanting[0], wanting[lit]) = (wanting[lit], wanting[0]);
         MeasureSides(sight, camera, free);
-        isFew = wanting.Count <= right.Capacity / 2;
+        // A face in profile has points that the right column is too far from: then each name stands at its own side.
+        isOneColumn = wanting.Count <= right.Capacity / 2 && wanting.TrueForAll(spheres => DetourToLeft(spheres) > -Parting);
         field.Clear(sight);
         wanting.RemoveAll(TryPlace);
         left.Level(right);
@@ -140,12 +141,15 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
             sight.ShownRight + width < room.Right ? CapacityOf(room) : Math.Min(MostOverBody, CapacityOf(room)));
     }
 
+    /// <summary>How much farther a point's leader would go to the left column than to the right one.</summary>
+    private float DetourToLeft(SeenSphere[] spheres) => left.WayTo(TargetOf(spheres, false)) - right.WayTo(TargetOf(spheres, true));
+
     /// <summary>Gives a point the free place from which the eye finds it best, if there is any.</summary>
     private bool TryPlace(SeenSphere[] spheres)
     {
         var plate = plateOf(spheres[0].Point);
         var (toLeft, toRight) = (TargetOf(spheres, false), TargetOf(spheres, true));
-        var detour = left.WayTo(toLeft) - right.WayTo(toRight) + (isFew ? Parting : 0);
+        var detour = DetourToLeft(spheres) + (isOneColumn ? Parting : 0);
         // Rather than going around the body plates make way for each other, later.
         var (place, cost) = detour < -MostDetour ? (-1, float.MaxValue) : BestPlace(right, plate, toRight, Detour * MathF.Max(0, -detour), float.MaxValue);
         var (leftPlace, leftCost) = detour > MostDetour ? (-1, float.MaxValue) : BestPlace(left, plate, toLeft, Detour * MathF.Max(0, detour), cost);
@@ -159,7 +163,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     private bool TryInsert(SeenSphere[] spheres)
     {
         var (plate, toLeft, toRight) = (plateOf(spheres[0].Point), TargetOf(spheres, false), TargetOf(spheres, true));
-        var isLeftNearer = left.WayTo(toLeft) + (isFew ? Parting : 0) < right.WayTo(toRight);
+        var isLeftNearer = DetourToLeft(spheres) + (isOneColumn ? Parting : 0) < 0;
         return (isLeftNearer && left.TryInsert(plate, toLeft, right))
             || right.TryInsert(plate, toRight, left)
             || (!isLeftNearer && left.TryInsert(plate, toLeft, right));
