@@ -42,16 +42,11 @@ public sealed class CuttingTests : IDisposable
         Assert.Equal(keepsLower, View.CurrentModelData["Arm"].Entity.Get<MeshDrawing>()!.WorldBounds.Centre.Y < middle);
     }
 
-    /// <summary>A line that goes through the eye has no end on the screen, and would need endless dashes.</summary>
     [Fact]
-    public void A_drawn_line_follows_a_changed_picture_but_not_an_eye_that_goes_elsewhere()
+    public void A_drawn_line_follows_a_changed_picture()
     {
         var camera = Camera.Main(body.World)!;
         var line = new CutLine(camera, body.Place("Arm"), body.Place("Leg"));
-        camera.Travel = Matrix4x4.CreateTranslation(-camera.Transform.Forward * 10);
-        Assert.Same(line, line.InPicture());
-
-        camera.Travel = Matrix4x4.Identity;
         camera.FieldOfView /= 2;
         Assert.True(Vector2.Distance(line.start, line.end) < Vector2.Distance(line.InPicture().start, line.InPicture().end));
     }

@@ -11,9 +11,6 @@ public sealed class CutLine
     /// <summary>Points of the world behind both ends of the line.</summary>
     private readonly Vector3 behindStart, behindEnd;
 
-    /// <summary>From where the line was drawn.</summary>
-    private readonly (Matrix4x4 Camera, Matrix4x4 Travel) eye;
-
     /// <summary>The points are pixels from the bottom left, and differ.</summary>
     public CutLine(Camera camera, Vector2 start, Vector2 end)
     {
@@ -24,7 +21,6 @@ public sealed class CutLine
         afterStart = Through(start, start + Below * 100, end);
         beforeEnd = Through(end, end + Below * 100, start);
         (behindStart, behindEnd) = (camera.ScreenToRay(start).At(1), camera.ScreenToRay(end).At(1));
-        eye = EyeOf(camera);
     }
 
     public Camera Camera { get; }
@@ -42,10 +38,9 @@ public sealed class CutLine
     /// <summary>In the world; its normal points to the lower side.</summary>
     public Plane splitPlane { get; }
 
-    /// <summary>The same cut through the world, where the picture shows it now. From elsewhere its plane isn't a line, so it waits where it was drawn until the eye is back.</summary>
+    /// <summary>The same cut through the world, where the picture shows it now.</summary>
     public CutLine InPicture()
     {
-        if (EyeOf(Camera) != eye) return this;
         var (first, last) = (Camera.WorldToScreen(behindStart), Camera.WorldToScreen(behindEnd));
         var (newStart, newEnd) = (new Vector2(first.X, first.Y), new Vector2(last.X, last.Y));
         return Vector2.Distance(newStart, start) + Vector2.Distance(newEnd, end) < 1 ? this : new CutLine(Camera, newStart, newEnd) { AddedParts = AddedParts };
@@ -97,8 +92,6 @@ public sealed class CutLine
 
         return isAbove && isBelow;
     }
-
-    private static (Matrix4x4 Camera, Matrix4x4 Travel) EyeOf(Camera camera) => (camera.Transform.LocalToWorld, camera.Travel);
 
     private static bool Meets(Plane plane, Bounds box) => MathF.Abs(Plane.DotCoordinate(plane, box.Centre)) <= Vector3.Dot(box.HalfSize, Vector3.Abs(plane.Normal));
 

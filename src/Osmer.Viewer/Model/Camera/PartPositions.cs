@@ -13,6 +13,7 @@ public static class PartPositions
         // The content counts x to the body's own left.
         return position with { X = -position.X };
     }
+
     /// <summary>The same of a part that is there; where the view shows only a piece of a long one, the centre of that.</summary>
     public static Vector3 Of(Model part)
     {
