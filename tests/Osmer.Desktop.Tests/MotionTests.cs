@@ -1,9 +1,11 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.ExceptionServices;
 using Osmer.Core;
 using Osmer.Core.Util;
 using Osmer.Engine;
 using Osmer.Motion;
+using Osmer.Special;
 using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Requests;
@@ -37,6 +39,12 @@ public class MotionTests
 
     [Fact]
     public void A_tapped_muscle_tells_what_it_does_in_the_posture() => Play(Yoga);
+
+    [Fact]
+    public void A_moving_figure_fills_the_height_and_panels_hide_nothing_of_it_when_it_is_turned() => Play(Figures);
+
+    [Fact]
+    public void A_joint_turns_about_the_place_that_the_probe_touches() => Play(Probe);
 
     [Theory]
     [InlineData(4, false, false, 0.5f, 0.5f)]
@@ -164,6 +172,58 @@ public class MotionTests
         Assert.Equal(ModelDyeType.None, Part("Am_GuWaiCeJi_R").currentDyeType);
         Click("lengthening");
         Assert.Equal(ModelDyeType.DyeYc, Part("Am_GuWaiCeJi_R").currentDyeType);
+    }
+
+    /// <summary>One squats with the arms before the body, one walks, one takes a long step.</summary>
+    private static IEnumerator<Step?> Figures()
+    {
+        foreach (var view in new[] { "DZFX001_1_1", "DZFX002_1_3", "YOGA003" })
+        {
+            ViewSwitch.Current.changeSubmodel(view);
+            yield return Stands(view);
+            View!.AnimPause();
+            yield return Step.Seconds(1);
+            yield return RoomFit.WhenStill(World);
+            var (ui, body) = (UiSystem.Of(World), View.ModelOperatorHandle!.newEntita.Transform);
+            var free = ui.ToScreen(ui.Room.AroundMiddle(keepsHeight: true));
+            var (_, highest) = Reach();
+            var lowest = float.MaxValue;
+            for (var quarter = 0; quarter < 4; quarter++, body.RotateAround(body.Position, body.Up, 90)) lowest = MathF.Min(lowest, Reach().Lowest);
+            Assert.True(lowest > free.Y && highest - lowest > 0.9f * free.Height, $"{view}: {lowest} to {highest} in {free}");
+        }
+
+        static (float Lowest, float Highest) Reach()
+        {
+            var (eye, all) = (Camera.Main(World)!, Bounds.Empty);
+            foreach (var progress in new[] { 0, 0.25f, 0.5f, 0.75f, 1 })
+            {
+                View!.DragAnimProgress(progress);
+                foreach (var part in View.ModelOperatorHandle!.newEntita.GetAllInChildren<MeshDrawing>().Where(part => part.IsActiveAndEnabled))
+                    foreach (var point in SeenParts.Outline(part)) all = all.Including(eye.WorldToScreen(point));
+            }
+
+            return (all.Min.Y, all.Max.Y);
+        }
+    }
+
+    private static IEnumerator<Step?> Probe()
+    {
+        ViewSwitch.Current.changeSubmodel("JGCS001_1");
+        yield return Step.Until(() => JGCSModelCtrl.instance is { isJGDH: true, WorkingProbe.ActiveInHierarchy: true } && !ViewSwitch.Current.OwesTitle);
+        yield return Step.Seconds(4);
+        yield return RoomFit.WhenStill(World);
+        var probe = JGCSModelCtrl.instance.WorkingProbe!;
+        var (before, turn) = (Touched(), probe.Transform.Rotation);
+        TouchController.instance.roration(default, new(300, 0, 0));
+        Assert.True(MathF.Abs(Quaternion.Dot(turn, probe.Transform.Rotation)) < 0.95f);
+        Assert.True(Vector3.Distance(before, Touched()) < 3, $"{before} {Touched()}");
+
+        Vector3 Touched()
+        {
+            var points = probe.Get<MeshDrawing>()!.Mesh!.Positions;
+            var face = points.Min(point => point.Z) + 0.001f;
+            return Camera.Main(World)!.WorldToScreen(probe.Transform.ToWorld(Bounds.Of([.. points.Where(point => point.Z < face)]).Centre)) with { Z = 0 };
+        }
     }
 
     private static IEnumerator<Step?> Woman()

@@ -25,12 +25,6 @@ internal static class MovementWay
     /// <summary>What such a picture would cut off by so little belongs to it, as feet do that stand on its lower edge.</summary>
     private const float LittleCutOff = 0.12f;
 
-    /// <summary>By so much of the way to the eye a place comes nearer that stands half a picture's height beside the middle, when somebody turns the figure.</summary>
-    private const float Nearer = 0.24f;
-
-    /// <summary>The room around a figure lets it look so much larger.</summary>
-    private const float Margin = 1.05f;
-
     private const string Jaw = "XiaHeGu";
 
     /// <summary>Has the one camera fit the way into the free room, seen as the body stands now. The timeline stands where it stood.</summary>
@@ -41,7 +35,7 @@ internal static class MovementWay
         if (Camera.Main(body.Entity.World) is not { } camera || RoomFit.Of(body.Entity.World) is not { } fit) return;
         MeshDrawing[] drawings = [.. body.Entity.GetAllInChildren<MeshDrawing>()
             .Where(drawing => drawing.IsActiveAndEnabled && (camera.LayerMask & (1 << drawing.Entity.Layer)) != 0)];
-        var (first, ways) = (new Bounds[drawings.Length], new Bounds[drawings.Length]);
+        var (first, ways, turned) = (new Bounds[drawings.Length], new Bounds[drawings.Length], Bounds.Empty);
         var now = pad.Time;
         for (var moment = 0; moment < Moments; moment++)
         {
@@ -49,7 +43,9 @@ internal static class MovementWay
             pad.Evaluate();
             for (var i = 0; i < drawings.Length; i++)
             {
-                var seen = SeenParts.Find(camera, drawings[i], PointsOfPart);
+                Vector3[] points = [.. SeenParts.Outline(drawings[i], PointsOfPart)];
+                var seen = camera.Project(points, Matrix4x4.Identity);
+                turned = turned.Including(Nearest(camera, body.Position, points));
                 if (moment == 0) (first[i], ways[i]) = (seen, seen);
                 else ways[i] = ways[i].Including(seen);
             }
@@ -68,16 +64,21 @@ internal static class MovementWay
         }
 
         var isCloser = all.Size.Y > Recorded.Size.Y * RunsOut;
-        if (matter.IsEmpty || matter.Size.Y > all.Size.Y * Whole) matter = isCloser ? Closer(all, matter) : Turnable(all);
-        if (SeenParts.RectOf(matter) is { } way) fit.Show(body, way, SeenParts.RectOf(head));
+        var isWhole = matter.IsEmpty || matter.Size.Y > all.Size.Y * Whole;
+        if (isWhole) matter = isCloser ? Closer(all, matter) : all;
+        if (SeenParts.RectOf(matter) is { } way) fit.Show(body, way, SeenParts.RectOf(head), isWhole && !isCloser ? SeenParts.RectOf(turned) : null);
     }
 
-    /// <summary>Hands and feet that are far from the middle look larger when they are turned to the eye, and stay in the picture. For a little, the figure isn't made smaller.</summary>
-    private static Bounds Turnable(Bounds all)
+    /// <summary>How high and low points are seen when somebody turns them about an upright line to where they are nearest to the eye, and look largest.</summary>
+    private static Bounds Nearest(Camera camera, Vector3 middle, Vector3[] points)
     {
-        var larger = 1 / (Margin * (1 - (2 * Nearer * MathF.Min(0.5f, MathF.Max(-all.Min.X, all.Max.X)))));
-        if (larger < 1 + LittleCutOff) return all;
-        return new(all.Min with { Y = all.Min.Y * larger }, all.Max with { Y = all.Max.Y * larger });
+        for (var i = 0; i < points.Length; i++)
+        {
+            var (x, z) = (points[i].X - middle.X, points[i].Z - middle.Z);
+            points[i] = new(middle.X, points[i].Y, middle.Z + MathF.Sqrt(x * x + z * z));
+        }
+
+        return camera.Project(points, Matrix4x4.Identity);
     }
 
     /// <summary>As high as the recorded camera shows it, but so wide that an arm that goes out to the side stays in the picture.</summary>

@@ -5,7 +5,7 @@ namespace Osmer.Special;
 /// <summary>Shows the probes of a muscle on the joint, hears taps on them, and goes into a position's animation and back.</summary>
 public sealed class JGCSModelCtrl
 {
-    private const string ProbeSet = "JGJ_TanTou", ProbeTag = "JGTanTou";
+    private const string ProbeSet = "JGJ_TanTou", ProbeTag = "JGTanTou", LensName = "Lens";
 
     private BlueformData? JGTanTouData;
     private List<JGCSTanTouDefinition>? jgcsTanTouDefinitions;
@@ -89,6 +89,15 @@ public sealed class JGCSModelCtrl
         SetProbeTaps(false);
     }
 
+    /// <summary>The middle of the face with which a probe touches the skin. Its handle points along its z.</summary>
+    private static Entity LensOf(Entity probe)
+    {
+        if (probe.Find(LensName) is { } known) return known;
+        var lens = new Entity(probe.World, LensName, probe);
+        if (probe.Get<MeshDrawing>()?.Mesh?.Bounds is { } box) lens.Transform.LocalPosition = box.Centre with { Z = box.Min.Z };
+        return lens;
+    }
+
     private void InitJGCS()
     {
         Neighbours.Toolbar.SetMainCanvasActive(false);
@@ -149,6 +158,7 @@ public sealed class JGCSModelCtrl
         SetProbeTaps(false);
         ShowOnly(name => name == position.jg_tantou_no);
         CameraParamsOpera.instance?.ChangeCamera(position.camera_params);
+        if (WorkingProbe is { } probe) TouchController.instance.SetChangeRotateCenter(true, LensOf(probe));
         if (!isFrontCtrl) CommonLeftControler.Instance.BordcastTanTouMessage(position);
     }
 
@@ -158,6 +168,7 @@ public sealed class JGCSModelCtrl
     {
         Tick.RemoveFrameInvoke(Play);
         ModelControll.instance?.CancleSelect();
+        TouchController.instance.SetChangeRotateCenter(false, null);
         animation?.Unload();
         animation = null;
     }
