@@ -106,16 +106,18 @@ public sealed class MeridianTests
     }
 
     /// <summary>More points than names find room, each with a twin, in a band as wide as a trunk.</summary>
-    [Fact]
-    public void Leaders_of_a_crowd_of_points_never_cross()
+    [Theory]
+    [InlineData(0.7f)]
+    [InlineData(0.25f)]
+    public void Names_of_a_crowd_of_points_use_the_whole_height_and_their_leaders_never_cross(float height)
     {
         using var bench = new AcuBench(Stomach);
         bench.View.Plates!.Entity.SetActive(false);
         var random = new Random(7);
-        var plates = Show(bench, Enumerable.Range(0, 90).Select(_ => new Vector3(random.NextSingle() * 0.2f, random.NextSingle() * 0.7f - 0.35f, 0)), [-1, 1]);
+        var plates = Show(bench, Enumerable.Range(0, 90).Select(_ => new Vector3(random.NextSingle() * 0.2f, (random.NextSingle() - 0.5f) * height, 0)), [-1, 1]);
         bench.Rest();
         var leaders = plates.Shown.Select(plate => (From: Bend(plate.Box, Place(plate.Sphere)), To: Place(plate.Sphere))).ToList();
-        Assert.InRange(leaders.Count, 30, 89);
+        Assert.InRange(leaders.Count, 39, 89);
         Assert.All(leaders, one => Assert.DoesNotContain(leaders, other => one != other && Cross(one, other)));
 
         Vector2 Place(Entity sphere) => Camera.Main(bench.World)!.WorldToScreen(sphere.Transform.Position) is var pixel ? UIManager.Ui.FromScreen(new(pixel.X, pixel.Y)) : default;
@@ -128,6 +130,28 @@ public sealed class MeridianTests
 
         static float Side((Vector2 From, Vector2 To) line, Vector2 point) =>
             (line.To.X - line.From.X) * (point.Y - line.From.Y) - (line.To.Y - line.From.Y) * (point.X - line.From.X);
+    }
+
+    [Fact]
+    public void Names_stay_in_their_column_while_the_body_turns()
+    {
+        using var bench = new AcuBench(Stomach);
+        bench.View.Plates!.Entity.SetActive(false);
+        var random = new Random(7);
+        var plates = Show(bench, Enumerable.Range(0, 60).Select(_ => new Vector3(random.NextSingle() * 0.2f - 0.1f, random.NextSingle() * 0.7f - 0.35f, random.NextSingle() * 0.05f)), [1]);
+        bench.Rest();
+        var before = Columns();
+        for (var step = 0; step < 10; step++)
+        {
+            plates.Transform.RotateAround(plates.Transform.Position, Vector3.UnitY, 2);
+            plates.Follow();
+        }
+
+        var now = Columns();
+        Assert.True(before.Count(name => now.Contains(name)) > 0.9f * before.Count, $"{before.Count(name => now.Contains(name))} of {before.Count}");
+
+        HashSet<(string Name, bool IsAtRight)> Columns() =>
+            [.. plates.Shown.Select(plate => (plate.Sphere.Name, plate.Box.X > plates.Shown.Min(other => other.Box.Right)))];
     }
 
     /// <summary>Four points lie close together at the left edge of a body, as those of the lips in profile, and five at its right edge.</summary>

@@ -78,10 +78,11 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
         if (!sheet.Visible || camera is null) return;
         if (World.Clock.RealTime >= nextRoomTime) MeasureRoom();
         var hasMoved = isStale || pose != Transform.LocalToWorld || picture != camera.Placing;
+        var isMoving = hasMoved && !isStale;
         (isStale, pose, picture) = (false, Transform.LocalToWorld, camera.Placing);
         if (hasMoved) sight.Look(camera, room.Tall, room.Wide);
         if (!sight.TryRays(camera) && !hasMoved) return;
-        layout.Arrange(sight, camera, room, onlyLit: IsCrowded && room.IsUpright);
+        layout.Arrange(sight, camera, room, onlyLit: IsCrowded && room.IsUpright, isMoving);
         sheet.Redraw();
     }
 

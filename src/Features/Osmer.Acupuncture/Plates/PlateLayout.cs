@@ -17,6 +17,9 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     /// <summary>From so many points for each place on only those are named that are level with theirs.</summary>
     private const float Crowd = 1.15f;
 
+    /// <summary>Once all near places are taken, names go so many times as far from their points, up to the ends of the columns.</summary>
+    private static readonly float[] Farther = [2, 3];
+
     /// <summary>What makes a place worse, beside each unit that the leader rises or falls: a unit's detour to the farther side, a ball that it runs over, a neighbour.</summary>
     private const float Detour = 0.6f, Over = 30, Neighbour = 8;
 
@@ -46,7 +49,8 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     /// <param name="camera">What it is seen with.</param>
     /// <param name="free">What panels leave.</param>
     /// <param name="onlyLit">Only the chosen point is named.</param>
-    public void Arrange(SphereSight sight, Camera camera, in PlateRoom free, bool onlyLit)
+    /// <param name="isMoving">Names keep their order while the body moves, as long as their points are in sight: what jumps can't be read.</param>
+    public void Arrange(SphereSight sight, Camera camera, in PlateRoom free, bool onlyLit, bool isMoving)
     {
         wanting.Clear();
         foreach (var spheres in sight.Points)
@@ -56,17 +60,48 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         MeasureSides(sight, camera, free);
         // A face in profile has points that the right column is too far from: then each name stands at its own side.
         isOneColumn = wanting.Count <= right.Capacity / 2 && wanting.TrueForAll(spheres => DetourToLeft(spheres) > -Parting);
-        field.Clear(sight);
-        wanting.RemoveAll(TryPlace);
-        left.Level(right);
-        right.Level(left);
-        wanting.RemoveAll(TryInsert);
         var (last, other) = right.Capacity > 0 ? (right, left) : (left, right);
-        if (wanting.Count > 0 && last.Capacity > 1) TellOfOthers(last, other);
+        var isFull = last.Capacity > 1 && wanting.Count > left.Capacity + right.Capacity;
+        if (isFull) last.GiveLast(other);
+        if (isMoving) KeepPlaced();
+        else Place(sight);
+        wanting.RemoveAll(TryInsert);
+        foreach (var times in Farther)
+        {
+            if (wanting.Count == 0) break;
+            left.LetGo(times);
+            right.LetGo(times);
+            wanting.RemoveAll(TryInsert);
+        }
+
+        if (!isFull && wanting.Count > 0 && last.Capacity > 1) TellOfOthers(last, other);
         Placed.Clear();
         Placed.AddRange(left.Plates);
         Placed.AddRange(right.Plates);
         Waiting = (wanting.Count, last.End, last == right ? free.Wide.Right : last.End.X);
+    }
+
+    private void Place(SphereSight sight)
+    {
+        field.Clear(sight);
+        wanting.RemoveAll(TryPlace);
+        left.Level(right);
+        right.Level(left);
+    }
+
+    private void KeepPlaced()
+    {
+        left.LetGo(Farther[^1]);
+        right.LetGo(Farther[^1]);
+        foreach (var plate in Placed)
+        {
+            if (wanting.Find(spheres => spheres[0].Point == plate.Target.Point) is not { } spheres) continue;
+            (plate.IsAtRight ? right : left).Keep(plate, TargetOf(spheres, plate.IsAtRight));
+        }
+
+        left.Settle(right);
+        right.Settle(left);
+        wanting.RemoveAll(spheres => left.Names(spheres[0].Point) || right.Names(spheres[0].Point));
     }
 
     /// <summary>The last place of a side is where the others are told of.</summary>

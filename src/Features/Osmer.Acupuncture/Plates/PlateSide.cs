@@ -44,6 +44,11 @@ internal sealed class PlateSide(bool isAtRight)
     /// <summary>The place at a height, or the one next to it.</summary>
     public int Nearest(float height) => Math.Clamp((int)MathF.Floor((height - top) / pitch), 0, Math.Max(0, Capacity - 1));
 
+    public bool Names(ACUPointInfo point) => plates.Exists(plate => plate.Target.Point == point);
+
+    /// <summary>Plates may be at least so many times as far from their points as usual.</summary>
+    public void LetGo(float times) => reach = MathF.Max(reach, times);
+
     public Leader LeaderFrom(int place, Vector2 point) => new(new Vector2(edge, MiddleOf(place)) + Plate.BendOf(isAtRight), point);
 
     /// <summary>How far a leader goes over the body; endless where no plate has room.</summary>
@@ -67,6 +72,20 @@ internal sealed class PlateSide(bool isAtRight)
         (plate.IsAtRight, plate.Target, plate.Root) = (isAtRight, target, new(edge, MiddleOf(place)));
         isTaken[place] = true;
         plates.Insert(plates.FindIndex(other => other.Root.Y > plate.Root.Y) is >= 0 and var next ? next : plates.Count, plate);
+    }
+
+    /// <summary>Takes a plate back that stood here before the body moved, below the others; <see cref="Settle"/> then finds their places.</summary>
+    public void Keep(Plate plate, SeenSphere target)
+    {
+        (plate.Target, plate.Root) = (target, plate.Root with { X = edge });
+        plates.Add(plate);
+    }
+
+    /// <summary>Moves plates that stood here before to where their points are now. Those that can't stay go.</summary>
+    public void Settle(PlateSide other)
+    {
+        if (plates.Count > Capacity) plates.RemoveRange(Capacity, plates.Count - Capacity);
+        while (plates.Count > 0 && !Level(other)) plates.Remove(plates.MaxBy(plate => Faults(plate, other))!);
     }
 
     /// <summary>Gives up the last place, and returns the plate that has to go for that.</summary>
@@ -134,6 +153,12 @@ internal sealed class PlateSide(bool isAtRight)
     private bool IsNear(Plate plate) => plate.Target.Point.IsLit || IsNear(plate.Leader, WantedHeight(plate), reach);
 
     private float WantedHeight(Plate plate) => WantedHeight(plate, plate.Target.Place);
+
+    private int Faults(Plate plate, PlateSide other)
+    {
+        var leader = plate.Leader;
+        return (IsNear(plate) ? 0 : Capacity) + plates.Concat(other.plates).Count(one => one != plate && one.Leader.Crosses(leader));
+    }
 
     private bool HasCrossing(PlateSide other)
     {

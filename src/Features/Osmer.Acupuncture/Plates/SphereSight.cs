@@ -52,7 +52,7 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
             }
         }
         (Outline, ShownRight) = ((left, right), shownRight);
-        untried = Points.Length;
+        (untried, hasChanged) = (Points.Length, true);
     }
 
     /// <summary>Whether the body stands behind most of an upright line of the screen.</summary>
@@ -67,8 +67,8 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
     }
 
     /// <summary>
-    /// Tries a few more spheres with a ray, for all at once would take many frames' time. True when all are tried and something is new:
-    /// names that move again and again can't be read.
+    /// Tries a few more spheres with a ray, for all at once would take many frames' time. True when all are tried and something is new since they
+    /// were last: names that move again and again can't be read.
     /// </summary>
     public bool TryRays(Camera camera)
     {
