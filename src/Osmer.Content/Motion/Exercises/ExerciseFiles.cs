@@ -121,6 +121,11 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
 
     private bool IsOfArm(int joint) => Skeleton.IsSelfOrBelow(joint, Skeleton["shoulder_L"]) || Skeleton.IsSelfOrBelow(joint, Skeleton["shoulder_R"]);
 
+    private bool IsOfShoulder(int joint) => Skeleton.IsSelfOrBelow(joint, Skeleton["clavicle_L"]) || Skeleton.IsSelfOrBelow(joint, Skeleton["clavicle_R"]);
+
+    /// <summary>Whether no part of a muscle reaches further in than the bone of the upper arm.</summary>
+    private bool IsOnUpperArm(Part muscle) => muscle.Shape.Bounds.Min.X > body.Described["humerus"].Shape.Bounds.Min.X;
+
     private IEnumerable<RiggedPart> Masks(List<RiggedPart> garments, List<Part> pieces, SkinBinder binder, List<MaskedMuscle> masked)
     {
         var surface = Mesh.Joined(garments.Select(garment => garment.Built.Mesh));
@@ -155,12 +160,8 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     private bool IsAlong(Joint joint, Part muscle)
     {
         var above = Skeleton[joint.Name];
-        // The forearm hangs beside the hip, whose clothes don't show its muscles.
-        if (Skeleton.Joints[Skeleton["elbow_L"]].IsOnLimb(muscle)
-            && !Skeleton.IsSelfOrBelow(above, Skeleton["shoulder_L"]) && !Skeleton.IsSelfOrBelow(above, Skeleton["shoulder_R"]))
-        {
-            return false;
-        }
+        // The arm hangs beside chest and hip, whose skin and clothes don't show its muscles.
+        if ((Skeleton.Joints[Skeleton["elbow_L"]].IsOnLimb(muscle) && !IsOfArm(above)) || (IsOnUpperArm(muscle) && !IsOfShoulder(above))) return false;
 
         return Skeleton.Joints.Index().Any(other => Skeleton.IsSelfOrBelow(other.Index, above) && other.Item.MayHold(muscle));
     }

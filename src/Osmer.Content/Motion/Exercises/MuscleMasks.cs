@@ -7,7 +7,7 @@ namespace Osmer.Content.Motion;
 public sealed class MuscleMasks
 {
     /// <summary>Raise it when other films are cut from the same surface and muscles: what was kept is then cut again.</summary>
-    internal const int Version = 9;
+    internal const int Version = 10;
 
     /// <summary>Millimetres: how far a film floats above the surface.</summary>
     internal const float Lift = 1.8f;
