@@ -31,9 +31,9 @@ public sealed class AcupointTests
         Assert.All((string[])["GB26", "SP15", "ST25", "KI16"], code => Assert.Equal(At("CV8").Y, At(code).Y, 3f));
         Assert.Equal(At("CV4").Y, At("GB27").Y, 5f);
         Assert.Equal(At("SP21").Z, At("GB22").Z, 5f);
-        // One below the other under the arm: from the armpit to the fourth rib space, and two ribs further down.
-        Assert.InRange(At("HT1").Y - At("GB22").Y, 25, 80);
+        // One below the other under the arm, three cun apart: in the armpit, in the fourth rib space, and two ribs further down.
         Assert.InRange(At("GB22").Y - At("SP21").Y, 45, 80);
+        Assert.InRange((At("HT1").Y - At("GB22").Y) / (At("GB22").Y - At("SP21").Y), 0.9f, 1.1f);
         Assert.All((string[])["HT1", "GB23", "SP21"], code => Assert.Equal(At("GB22").X, At(code).X, 8f));
         // The elbow hangs right beside it.
         Assert.Equal(At("GB26").X, At("LR13").X, 12f);
