@@ -84,8 +84,7 @@ internal sealed class PlateSide(bool isAtRight)
     /// <summary>Moves plates that stood here before to where their points are now. Those that can't stay go.</summary>
     public void Settle(PlateSide other)
     {
-        if (plates.Count > Capacity) plates.RemoveRange(Capacity, plates.Count - Capacity);
-        while (plates.Count > 0 && !Level(other)) plates.Remove(plates.MaxBy(plate => Faults(plate, other))!);
+        while (plates.Count > 0 && (plates.Count > Capacity || !Level(other))) plates.Remove(plates.MaxBy(plate => Faults(plate, other))!);
     }
 
     /// <summary>Gives up the last place, and returns the plate that has to go for that.</summary>
@@ -154,8 +153,10 @@ internal sealed class PlateSide(bool isAtRight)
 
     private float WantedHeight(Plate plate) => WantedHeight(plate, plate.Target.Place);
 
+    /// <summary>How little a plate can stay where it is; the chosen one goes last.</summary>
     private int Faults(Plate plate, PlateSide other)
     {
+        if (plate.Target.Point.IsLit) return -1;
         var leader = plate.Leader;
         return (IsNear(plate) ? 0 : Capacity) + plates.Concat(other.plates).Count(one => one != plate && one.Leader.Crosses(leader));
     }
