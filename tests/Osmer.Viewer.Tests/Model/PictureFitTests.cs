@@ -26,8 +26,8 @@ public sealed class PictureFitTests
         { "and fills an upright window with it where the body is wider than that", new(new(-0.4f, -2, 0.8f, 2.3f), new(-0.4f, -2, 0.8f, 2.3f)) { Named = Small }, AboveSheet with { Names = 0.1f }, 2.69f, -0.479f, -2.527f },
         { "nerves that lead on out of a region don't cut off what ends there", new(new(-0.2f, -2, 0.4f, 2.3f), new(-0.2f, -2, 0.4f, 2.3f)) { Ending = new(-0.2f, -0.5f, 0.4f, 0.8f) }, Desk, 1.06f, 0, -0.752f },
         { "nor does a vessel that runs just out of the picture make it smaller", new(new(-0.2f, -0.4f, 0.4f, 1), new(-0.2f, -0.4f, 0.4f, 1)) { Ending = new(-0.2f, -0.4f, 0.4f, 0.75f) }, Desk, 1, 0, 0.1f },
-        { "a figure that moves fills the room, also when its feet come a little nearer to the eye in a turn", new(Figure, Figure) { IsWay = true, Turned = new(-0.1f, -0.38f, 0.2f, 0.74f) }, BesidePanel, 1.31f, 0.15f, 0 },
-        { "when they come much nearer, they stay in the picture", new(Figure, Figure) { IsWay = true, Turned = new(-0.1f, -0.46f, 0.2f, 0.82f) }, BesidePanel, 1.18f, 0.15f, 0.046f },
+        { "a figure that moves fills the room, also when its feet come a little nearer to the eye in a turn", new(Figure, Figure) { IsWay = true, Lowest = -0.38f }, BesidePanel, 1.31f, 0.15f, 0 },
+        { "when they come much nearer, they stay in the picture", new(Figure, Figure) { IsWay = true, Lowest = -0.46f }, BesidePanel, 1.18f, 0.15f, 0.046f },
         { "a pose that goes on far beyond the picture shows what it is about", new(new(-0.2f, -2, 0.4f, 2.1f), new(-0.2f, -2, 0.4f, 2.1f)), Desk, 1.89f, 0, -1.51f },
     };
 

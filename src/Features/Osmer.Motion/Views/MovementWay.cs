@@ -35,7 +35,7 @@ internal static class MovementWay
         if (Camera.Main(body.Entity.World) is not { } camera || RoomFit.Of(body.Entity.World) is not { } fit) return;
         MeshDrawing[] drawings = [.. body.Entity.GetAllInChildren<MeshDrawing>()
             .Where(drawing => drawing.IsActiveAndEnabled && (camera.LayerMask & (1 << drawing.Entity.Layer)) != 0)];
-        var (first, ways, turned) = (new Bounds[drawings.Length], new Bounds[drawings.Length], Bounds.Empty);
+        var (first, ways, lowest) = (new Bounds[drawings.Length], new Bounds[drawings.Length], float.MaxValue);
         var now = pad.Time;
         for (var moment = 0; moment < Moments; moment++)
         {
@@ -45,7 +45,7 @@ internal static class MovementWay
             {
                 Vector3[] points = [.. SeenParts.Outline(drawings[i], PointsOfPart)];
                 var seen = camera.Project(points, Matrix4x4.Identity);
-                turned = turned.Including(Nearest(camera, body.Position, points));
+                if (!seen.IsEmpty) lowest = MathF.Min(lowest, LowestTurned(camera, body.Position, points));
                 if (moment == 0) (first[i], ways[i]) = (seen, seen);
                 else ways[i] = ways[i].Including(seen);
             }
@@ -66,11 +66,11 @@ internal static class MovementWay
         var isCloser = all.Size.Y > Recorded.Size.Y * RunsOut;
         var isWhole = matter.IsEmpty || matter.Size.Y > all.Size.Y * Whole;
         if (isWhole) matter = isCloser ? Closer(all, matter) : all;
-        if (SeenParts.RectOf(matter) is { } way) fit.Show(body, way, SeenParts.RectOf(head), isWhole && !isCloser ? SeenParts.RectOf(turned) : null);
+        if (SeenParts.RectOf(matter) is { } way) fit.Show(body, way, SeenParts.RectOf(head), isWhole && !isCloser ? lowest : null);
     }
 
-    /// <summary>How high and low points are seen when somebody turns them about an upright line to where they are nearest to the eye, and look largest.</summary>
-    private static Bounds Nearest(Camera camera, Vector3 middle, Vector3[] points)
+    /// <summary>How low points are seen when somebody turns them about an upright line to where they are nearest to the eye, as the toes of a long step.</summary>
+    private static float LowestTurned(Camera camera, Vector3 middle, Vector3[] points)
     {
         for (var i = 0; i < points.Length; i++)
         {
@@ -78,7 +78,7 @@ internal static class MovementWay
             points[i] = new(middle.X, points[i].Y, middle.Z + MathF.Sqrt(x * x + z * z));
         }
 
-        return camera.Project(points, Matrix4x4.Identity);
+        return camera.Project(points, Matrix4x4.Identity).Min.Y;
     }
 
     /// <summary>As high as the recorded camera shows it, but so wide that an arm that goes out to the side stays in the picture.</summary>

@@ -11,8 +11,8 @@ public readonly record struct BodyInPicture(Rect Solid, Rect All)
     /// <summary>What of a way is shown whole or not at all.</summary>
     public Rect? Head { get; init; }
 
-    /// <summary>How high and low a way reaches when somebody turns the body, and hands and feet come nearer to the eye.</summary>
-    public Rect? Turned { get; init; }
+    /// <summary>How low a way reaches when somebody turns the body, and feet come nearer to the eye.</summary>
+    public float? Lowest { get; init; }
 
     /// <summary>What is seen plainly and ends there: without nerves, vessels and such, which lead on through the body.</summary>
     public Rect? Ending { get; init; }

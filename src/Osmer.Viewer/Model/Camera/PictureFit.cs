@@ -51,7 +51,7 @@ public static class PictureFit
     public static Framing Find(in BodyInPicture body, in PictureRoom room)
     {
         if (body.Before is { } before) return Shows(before, room.Edge) ? before.Framing : AsBefore(before.Plain, Within(before, body.All), room.Wide);
-        if (body.IsWay) return OfWay(body.Turned is { } turned ? Turnable(body.Solid, turned, room) : body.Solid, body.Head, room);
+        if (body.IsWay) return OfWay(body.Lowest is { } lowest ? Turnable(body.Solid, lowest, room) : body.Solid, body.Head, room);
         var around = Matter(body.All, body.Ending);
         // In an upright picture a close-up shows what it names, and no more.
         if (body.Named is { } named && around != body.All && room.Edge < 0.5f)
@@ -159,12 +159,11 @@ public static class PictureFit
         return size > 1 ? Inside(fit, around, free) : fit;
     }
 
-    /// <summary>A way with what would leave the room when the body is turned. The margin is there for that, so that most ways fill the room as they are.</summary>
-    private static Rect Turnable(Rect way, Rect turned, in PictureRoom room)
+    /// <summary>A way with what a panel below would hide when the body is turned. The margin is there for that, so that most ways fill the room as they are.</summary>
+    private static Rect Turnable(Rect way, float lowest, in PictureRoom room)
     {
-        var margin = Margin / SizeIn(room.For(way), way);
-        var (low, high) = (MathF.Min(way.Y, turned.Y + margin), MathF.Max(way.Top, turned.Top - margin));
-        return way with { Y = low, Height = high - low };
+        var low = MathF.Min(way.Y, lowest + Margin / SizeIn(room.For(way), way));
+        return way with { Y = low, Height = way.Top - low };
     }
 
     /// <summary>Fills the room with the way of a movement. An edge of the window that would cut the head or the neck goes above it.</summary>

@@ -103,9 +103,9 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>Fits only what matters of a body that moves by itself. It fills the room also when a hand has turned it, and after <see cref="FitAnew"/>.</summary>
     /// <param name="matter">Where that lies in the plain picture, as <see cref="SeenParts"/> tells it.</param>
     /// <param name="head">What is shown whole or not at all.</param>
-    /// <param name="turned">Where it reaches when somebody turns the body.</param>
-    public void Show(Transform body, Rect matter, Rect? head, Rect? turned = null) =>
-        Take(new FittedBody(body) { Seen = new(matter, matter) { IsWay = true, Head = head, Turned = turned }, IsSettling = true, Fit = FittingOf(body) });
+    /// <param name="lowest">How low it reaches when somebody turns the body.</param>
+    public void Show(Transform body, Rect matter, Rect? head, float? lowest = null) =>
+        Take(new FittedBody(body) { Seen = new(matter, matter) { IsWay = true, Head = head, Lowest = lowest }, IsSettling = true, Fit = FittingOf(body) });
 
     /// <summary>A body in front has taken another size by itself, until it reached beyond the room; the picture brings it back into that.</summary>
     public void FitGrown(Transform body)
