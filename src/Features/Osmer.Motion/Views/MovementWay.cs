@@ -25,6 +25,9 @@ internal static class MovementWay
     /// <summary>What such a picture would cut off by so little belongs to it, as feet do that stand on its lower edge.</summary>
     private const float LittleCutOff = 0.12f;
 
+    /// <summary>What is turned to the eye is at most so many times nearer.</summary>
+    private const float Nearest = 1.6f;
+
     private const string Jaw = "XiaHeGu";
 
     /// <summary>Has the one camera fit the way into the free room, seen as the body stands now. The timeline stands where it stood.</summary>
@@ -43,9 +46,8 @@ internal static class MovementWay
             pad.Evaluate();
             for (var i = 0; i < drawings.Length; i++)
             {
-                Vector3[] points = [.. SeenParts.Outline(drawings[i], PointsOfPart)];
-                var seen = camera.Project(points, Matrix4x4.Identity);
-                if (!seen.IsEmpty) lowest = MathF.Min(lowest, LowestTurned(camera, body.Position, points));
+                var seen = SeenParts.Find(camera, drawings[i], PointsOfPart);
+                if (MathF.Min(seen.Min.Y, seen.Min.Y * Nearest) < lowest) lowest = MathF.Min(lowest, LowestTurned(camera, body.Position, drawings[i]));
                 if (moment == 0) (first[i], ways[i]) = (seen, seen);
                 else ways[i] = ways[i].Including(seen);
             }
@@ -69,9 +71,10 @@ internal static class MovementWay
         if (SeenParts.RectOf(matter) is { } way) fit.Show(body, way, SeenParts.RectOf(head), isWhole && !isCloser ? lowest : null);
     }
 
-    /// <summary>How low points are seen when somebody turns them about an upright line to where they are nearest to the eye, as the toes of a long step.</summary>
-    private static float LowestTurned(Camera camera, Vector3 middle, Vector3[] points)
+    /// <summary>How low a part is seen when somebody turns it about an upright line to where it is nearest to the eye, as the toes of a long step.</summary>
+    private static float LowestTurned(Camera camera, Vector3 middle, MeshDrawing drawing)
     {
+        Vector3[] points = [.. SeenParts.Outline(drawing, PointsOfPart)];
         for (var i = 0; i < points.Length; i++)
         {
             var (x, z) = (points[i].X - middle.X, points[i].Z - middle.Z);
