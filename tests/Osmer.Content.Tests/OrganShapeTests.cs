@@ -40,6 +40,27 @@ public class OrganShapeTests
         }
     }
 
+    /// <summary>A chestnut with its point down, by which it is told from a bladder.</summary>
+    [Theory]
+    [InlineData("small")]
+    [InlineData("full")]
+    public void The_prostate_is_a_flat_cone_with_a_groove_behind(string detail)
+    {
+        const float Lobe = 8;
+        var size = SurfaceOf("prostate", detail).Bounds.Size;
+        Assert.InRange(size.X, 35, 42);
+        Assert.InRange(size.Y, 28, 34);
+
+        List<Vector3> below = CutAt("prostate", 832, detail), above = CutAt("prostate", 848, detail);
+        Assert.InRange(Width(below) / Width(above), 0.4f, 0.75f);
+        Assert.InRange(above.Max(place => place.Z) - above.Min(place => place.Z), 22, 31);
+        Assert.InRange(Back(0) - Back(Lobe), 1, 4);
+
+        static float Width(List<Vector3> cut) => cut.Max(place => place.X) - cut.Min(place => place.X);
+
+        float Back(float outward) => above.Where(place => MathF.Abs(MathF.Abs(place.X) - outward) < 3).Min(place => place.Z);
+    }
+
     [Theory]
     [InlineData("small")]
     [InlineData("full")]
