@@ -134,6 +134,18 @@ public class PelvisTests
         Assert.InRange(vagina.Max(place => place.Y) - vagina.Where(place => place.Z > cervix).Max(place => place.Y), 10, 30);
     }
 
+    /// <summary>It would sit on the womb like a lid.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    [InlineData(35)]
+    public void Seen_from_the_front_the_womb_hides_the_vault_of_the_vagina(float fromAbove)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(fromAbove));
+        float Top(string part) => MedianOf("her", part, 850, 925).Select(place => Measured("her", place)).Max(place => place.Y * cos - place.Z * sin);
+        Assert.InRange(Top("perimetrium") - Top("vagina"), 1, 40);
+    }
+
     [Fact]
     public void His_empty_bladder_lies_behind_the_pubic_bones() =>
         Assert.InRange(MedianOf("his", "bladder", 800, 920).Max(place => place.Y) - MedianOf("his", "pubic_symphysis", 800, 920).Max(place => place.Y), 0, 16);
@@ -155,7 +167,7 @@ public class PelvisTests
     public void No_gap_lies_between_the_neck_of_the_bladder_and_the_prostate()
     {
         var (prostate, bladder) = (PartsOf("his")["prostate"].Shape, PartsOf("his")["bladder"].Shape);
-        var between = MedianOf("his", "prostate", 840, 870).GroupBy(place => place.Z).Where(column => column.Key is (> 46 and < 56) or (> 66 and < 69)).Select(column => column.MaxBy(place => place.Y));
+        var between = MedianOf("his", "prostate", 840, 870).GroupBy(place => place.Z).Where(column => column.Key is (> 42 and < 52) or (> 60 and < 63)).Select(column => column.MaxBy(place => place.Y));
         Assert.All(between, top => Assert.True(bladder.Distance(top + new Vector3(0, 1, 0)) < 0 || prostate.Distance(top + new Vector3(0, 1, 0)) < 0, $"Open above {top}"));
     }
 
