@@ -17,6 +17,7 @@ public sealed class ExcerptTests
         Assert.Equal(Highest - Lowest, VolumeOf(nerve.Mesh), 1e-4f);
         Assert.All((string[])["bone", "distant nerve"], whole => Assert.Same(body.Find(whole), shown.Find(whole)));
         Assert.Same(body, new Excerpt(-9, 9, new HashSet<string> { "nerve" }, _ => default).Of(body));
+        Assert.Same(body, new Excerpt(Lowest, 9, new HashSet<string> { "nerve" }, _ => default, lowestEnd: -0.5f).Of(body));
     }
 
     /// <summary>Only a closed surface has the volume of its solid, wherever it is counted from.</summary>

@@ -7,7 +7,8 @@ namespace Osmer.Engine;
 /// <param name="highest">The same.</param>
 /// <param name="leading">The names of the parts that lead on; all others stay whole.</param>
 /// <param name="lookInside">How a part looks where it was cut.</param>
-public sealed class Excerpt(float lowest, float highest, IReadOnlySet<string> leading, Func<Mesh, CutLook> lookInside)
+/// <param name="lowestEnd">What ends above it belongs to the organs that hang below the lowest height, and isn't cut there.</param>
+public sealed class Excerpt(float lowest, float highest, IReadOnlySet<string> leading, Func<Mesh, CutLook> lookInside, float lowestEnd = float.MaxValue)
 {
     /// <summary>The set without the ends of these parts; the same one when none reaches so far.</summary>
     public PartSet Of(PartSet set)
@@ -21,7 +22,8 @@ public sealed class Excerpt(float lowest, float highest, IReadOnlySet<string> le
     private PartNode Of(PartNode part)
     {
         if (!part.IsPlain || part.Mesh is not { } whole || !leading.Contains(part.Name)) return part;
-        var mesh = Cut(Cut(whole, new Plane(Vector3.UnitY, part.Position.Y - lowest)), new Plane(-Vector3.UnitY, highest - part.Position.Y));
+        var mesh = whole.Bounds.Min.Y + part.Position.Y > lowestEnd ? whole : Cut(whole, new Plane(Vector3.UnitY, part.Position.Y - lowest));
+        mesh = Cut(mesh, new Plane(-Vector3.UnitY, highest - part.Position.Y));
         return mesh == whole ? part : part.With(mesh);
     }
 

@@ -20,10 +20,16 @@ public sealed class Regions
     /// <summary>Null for a view that shows its parts whole, as one of a part alone does.</summary>
     internal Excerpt? Of(BaseModelView? view)
     {
-        if (view is not { InheritParent: null, vevaNoun: { } row } || !heights.Value.TryGetValue(row.nounNo, out var ends) || ends is not [var lowest, var highest]) return null;
-        if (last?.View != row.nounNo) last = (row.nounNo, new Excerpt(Ground + lowest * Millimetre, Ground + highest * Millimetre, Passing(row), mesh => CommonHandle.Like(mesh.MeanColour).Look));
+        if (view is not { InheritParent: null, vevaNoun: { } row } || !heights.Value.TryGetValue(row.nounNo, out var ends) || ends is not [var lowest, var highest, .. var organs]) return null;
+        if (last?.View != row.nounNo)
+        {
+            var lowestEnd = organs is [var deepest, ..] ? Above(deepest) : float.MaxValue;
+            last = (row.nounNo, new Excerpt(Above(lowest), Above(highest), Passing(row), mesh => CommonHandle.Like(mesh.MeanColour).Look, lowestEnd));
+        }
         return last!.Value.Excerpt;
     }
+
+    private static float Above(int millimetres) => Ground + millimetres * Millimetre;
 
     private static HashSet<string> Passing(veva_noun row) => [.. (Json.ParseObject(row.submodelList)?.Properties() ?? []).Select(part => part.Name).Where(PartSystems.IsOfSeveralRegions)];
 

@@ -44,7 +44,7 @@ public sealed class LoadBlueformTests : IAsyncDisposable
     public void A_region_shows_nerves_as_far_as_it_reaches_and_bones_whole()
     {
         var cuts = Directory.CreateDirectory(Path.GetDirectoryName(CuttingConfig.PathOf("Cut/Regions.json"))!);
-        File.WriteAllText(Path.Combine(cuts.FullName, "Regions.json"), """{ "V1": [1035, 1435] }""");
+        File.WriteAllText(Path.Combine(cuts.FullName, "Regions.json"), """{ "V1": [1035, 1435, 1000] }""");
         SampleContent.Run(server.Content.ChinesePath, "insert into veva_submodel (sm_name, sm_ch_name, right_menu_name, layer) values ('GG_part', '甲', '神经', 1), ('JR_part', '乙', '骨骼', 1)");
         var scene = Open("V1", "GG,JR");
         (scene.View.vevaNoun.nounNo, scene.View.vevaNoun.submodelList) = ("V1", """{"GG_part":-1,"JR_part":-1}""");
