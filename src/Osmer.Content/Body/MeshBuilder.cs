@@ -10,8 +10,8 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
     private const int Version = 38;
 
-    /// <summary>The same for the pipes that are swept: then only those are built again.</summary>
-    private const int PipeVersion = 1;
+    /// <summary>The same for vessels: then only those are built again.</summary>
+    private const int PipeVersion = 11;
 
     /// <summary>And for the pieces of the skin.</summary>
     private const int SkinVersion = 1;
@@ -36,6 +36,8 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>The first millimetres of a tail, and how slim it is where it begins.</summary>
     private const float LengthOfPoint = 9, Slimmest = 0.2f;
 
+    private readonly Lazy<VesselTree> vessels = new(() => new(all));
+
     private const float Gap = 0.4f;
     private const float JointGap = 1.2f;
 
@@ -45,17 +47,25 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>One mesh, or two for a part with two sides. With a focus only what lies in that box is made, which keeps a close look quick.</summary>
     public List<Mesh> Build(Part part, Detail detail, Bounds? focus = null)
     {
+        var mesh = Build(part, detail, focus, vessels.Value);
+        return !part.Sides ? [mesh] : [mesh, (IsSwept(part) && vessels.Value.IsUneven(part) ? Build(part, detail, focus, vessels.Value.Mirrored) : mesh).Mirrored()];
+    }
+
+    private Mesh Build(Part part, Detail detail, Bounds? focus, VesselTree tree)
+    {
         var mesh = part.Swept && part.Shape.Strips is { } strips
             ? Sweep.Tendons(strips, detail.Tolerance * part.Fine)
-            : part is { Swept: true, Fibrous: false } or { Tissue: "artery" or "vein" or "nerve" or "lymph" or "airway" } && part is { Layer: 0, Region: null, Paints: [] }
-                and { Wall: null or { Mouths: [] }, Shape.Courses: { } courses }
-            ? Swept(part, courses, detail)
+            : IsSwept(part) ? Swept(part, detail, tree)
             : Sampled(part, detail, focus);
         if (part.Tails?.Strips is { } tails) mesh = WithTails(mesh, Sweep.Tendons(Sheathed(part, tails), detail.Tolerance * part.Fine));
         if (!mesh.Fibrous) mesh = Atlas.Unfold(mesh);
-        mesh = mesh.InDrawingOrder();
-        return part.Sides ? [mesh, mesh.Mirrored()] : [mesh];
+        return mesh.InDrawingOrder();
     }
+
+    /// <summary>Whether a part consists of round tubes alone, which are made ring by ring.</summary>
+    public static bool IsSwept(Part part) =>
+        part is { Swept: true, Fibrous: false } or { Tissue: "artery" or "vein" or "nerve" or "lymph" or "airway" } && part is { Layer: 0, Region: null, Paints: [] }
+            and { Wall: null or { Mouths: [] }, Shape.Courses: not null };
 
     /// <summary>One text for all that a surface of the part is made from which gives way to nobody.</summary>
     public static string KeyAlone(Part part) => Part.KeyOf($"{VersionFor(part)} {part.Key}");
@@ -63,13 +73,13 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>The key under which the meshes of a part can be kept: they depend on its own text and on that of the parts it gives way to.</summary>
     public string Key(Part part, Detail detail)
     {
-        var others = string.Concat(Neighbours(part).Concat(TendonsAround(part)).Select(other => other.Key));
+        var others = string.Concat(Neighbours(part).Concat(TendonsAround(part)).Concat(vessels.Value.Around(part)).Select(other => other.Key));
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{VersionFor(part)} {detail} {part.Key} {others}")))[..32];
     }
 
     private static string VersionFor(Part part) => part switch
     {
-        { Wall: not null, Shape.Courses: not null } => $"{Version}.{PipeVersion}",
+        { Tissue: "artery" or "vein", Shape.Courses: not null } => $"{Version}.{PipeVersion}",
         { Region: not null, Tissue: "skin" } => $"{Version} skin {SkinVersion}",
         _ => $"{Version}",
     };
@@ -101,9 +111,9 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         float DepthOf(float[] row) => tendons.Select(tendon => -tendon.Distance(Curve.Point(row))).DefaultIfEmpty().Max();
     }
 
-    private static Mesh Swept(Part part, IReadOnlyList<IReadOnlyList<float[]>> courses, Detail detail)
+    private static Mesh Swept(Part part, Detail detail, VesselTree tree)
     {
-        var mesh = Sweep.Build(courses, detail.Tolerance * part.Fine, part.Wall?.Thickness ?? 0);
+        var mesh = Sweep.Build(part.Shape.Courses!.Select(course => tree.Joined(part, course)), detail.Tolerance * part.Fine, part.Wall?.Thickness ?? 0);
         Colour(mesh, part, []);
         return mesh;
     }

@@ -7,6 +7,15 @@ public static class Sweep
 {
     private const int FewestCorners = 4, MostCorners = 20;
 
+    /// <summary>A funnel is no cone with four sides.</summary>
+    private const int FewestAtStem = 10;
+
+    /// <summary>Nor is a vessel that wide.</summary>
+    private const float LeastRound = 2.2f;
+
+    /// <summary>A cord that is off by more shows its corners as kinks, however few sides it has.</summary>
+    private const float MostOffCourse = 0.35f;
+
     /// <summary>Rings stand no further apart than this, so that light and paint have vertices to go by.</summary>
     private const float LongestStep = 24;
 
@@ -19,48 +28,49 @@ public static class Sweep
     /// <summary>By which share of the wall both of its faces draw together on the way, so that each end lies within the other's wall: two surfaces in one place would show as a toothed border.</summary>
     private const float Sharpened = 0.42f;
 
+    /// <summary>Where a ring has its first corner, as far as its course lets it. Few courses run this way.</summary>
+    private static readonly Vector3 FirstCorner = Vector3.Normalize(new(0.71f, 0.13f, 0.59f));
+
     /// <summary>How much light reaches the inside of a pipe.</summary>
     private const float InnerLight = 0.5f;
 
-    /// <summary>One round of corners. It may lean ahead, by a quarter turn until it is a tip, and look inward.</summary>
-    private readonly record struct Ring(Vector3 Centre, Vector3 Ahead, Vector3 Side, float Radius, float Lean = 0, bool Inward = false)
-    {
-        public bool IsTip => MathF.Abs(Lean) > 1.5f;
-
-        /// <summary>How thick a flat one is for its width.</summary>
-        public float Thickness { get; init; } = 1;
-
-        /// <summary>The share of the course that lies before it.</summary>
-        public float Along { get; init; }
-
-        public Vector3 Place(float turn) => Centre + Round(turn, 1, Thickness, Thickness) * Radius;
-
-        public Vector3 Direction(float turn) => Vector3.Normalize(Round(turn, Thickness, 1, 1));
-
-        private Vector3 Round(float turn, float wide, float thick, float ahead)
-        {
-            var ((sin, cos), (rise, width)) = (MathF.SinCos(turn), MathF.SinCos(Lean));
-            return (Side * (cos * wide) + Vector3.Cross(Ahead, Side) * (sin * thick)) * width + Ahead * (rise * ahead);
-        }
-    }
-
     /// <summary>Each course is a list of rows x y z radius; <paramref name="tolerance"/> is how far the mesh may be off, in millimetres.
     /// With a wall it is a pipe, open at each wide end, and closed where it tapers.</summary>
-    public static Mesh Build(IEnumerable<IReadOnlyList<float[]>> courses, float tolerance, float wall = 0)
+    public static Mesh Build(IEnumerable<IReadOnlyList<float[]>> courses, float tolerance, float wall = 0) =>
+        Build(courses.Select(course => new VesselCourse(course)), tolerance, wall);
+
+    /// <summary>The same for vessels that leave their stems.</summary>
+    public static Mesh Build(IEnumerable<VesselCourse> courses, float tolerance, float wall = 0)
     {
         var mesh = new List<Mesh>();
         foreach (var course in courses)
         {
-            var widest = course.Max(row => row[3]);
-            var corners = Math.Clamp((int)MathF.Ceiling(MathF.PI * MathF.Sqrt(widest / tolerance / 1.2f)), FewestCorners, MostCorners);
-            var rows = Thinned(course, MathF.Min(tolerance, widest / 4));
-            if (wall > 0 && rows[0][3] < rows[^1][3]) rows.Reverse();
-            var rings = Rings(rows);
+            var isPipe = wall > 0;
+            var turned = isPipe && (course.First.IsClosed || (!course.Last.IsClosed && course.Rows[0][3] < course.Rows[^1][3])) ? course.Reversed : course;
+            var corners = CornersFor(turned, tolerance);
+            var rings = Widened(turned, MathF.Min(MathF.Min(tolerance, MostOffCourse), turned.Widest / 4), corners, tolerance);
             var thickness = MathF.Max(wall, 2 * tolerance);
-            var bore = wall > 0 ? rings.TakeWhile(ring => ring.Radius > 2 * thickness).Count() : 0;
-            mesh.Add(Surface(bore > 1 ? Pipe(rings, bore, thickness) : [.. Dome(rings[0], -1), .. rings, .. Dome(rings[^1], 1)], corners));
+            var bore = isPipe ? rings.TakeWhile(ring => ring.Radius > 2 * thickness).Count() : 0;
+            mesh.Add(Surface(bore > 1 ? Pipe(rings, bore, thickness, turned.Last.IsClosed) : [.. Dome(rings[0], -1), .. rings, .. Dome(rings[^1], 1)], corners));
         }
         return Mesh.Joined(mesh);
+    }
+
+    private static int CornersFor(VesselCourse course, float tolerance)
+    {
+        var corners = Math.Clamp((int)MathF.Ceiling(MathF.PI * MathF.Sqrt(course.Widest / tolerance / 1.2f)), FewestCorners, MostCorners);
+        return course.Widest < LeastRound && course.First.IsFree && course.Last.IsFree ? corners : Math.Max(corners, FewestAtStem);
+    }
+
+    /// <summary>As few rings as the course needs, and those by which it leaves its stems.</summary>
+    private static List<Ring> Widened(VesselCourse course, float tolerance, int corners, float roundness)
+    {
+        // Of all rows, or an end would look along the straight way to the next one that is kept.
+        var rings = Aligned(Rings(course.Rows), corners);
+        var (first, last) = (Funnel.Of(rings, course.First, corners, roundness), Funnel.Of([.. rings.AsEnumerable().Reverse()], course.Last, corners, roundness));
+        if (first.Even + last.Even >= rings.Count) last = Funnel.None;
+        var kept = Thinned([.. course.Rows.Take(first.Even..^last.Even)], tolerance).ToHashSet();
+        return [.. first.Rings, .. rings.Where((_, i) => kept.Contains(course.Rows[i])), .. last.Rings.Reverse()];
     }
 
     /// <summary>Flat cords, given by the strips of their shapes; the texture runs across and along them.</summary>
@@ -105,10 +115,10 @@ public static class Sweep
         return run.Length() is > 0 && run.Length() < longest;
     }
 
-    private static List<Ring> Rings(List<float[]> rows)
+    private static List<Ring> Rings(IReadOnlyList<float[]> rows)
     {
         var rings = new List<Ring>();
-        var side = Vector3.Normalize(new Vector3(0.71f, 0.13f, 0.59f));
+        var side = FirstCorner;
         var shares = Curve.Shares(rows);
         for (var i = 0; i < rows.Count; i++)
         {
@@ -123,25 +133,38 @@ public static class Sweep
         Vector3 Direction(int from, int to) => from < 0 || to == rows.Count ? default : Vector3.Normalize(Curve.Point(rows[to]) - Curve.Point(rows[from]));
     }
 
+    /// <summary>Turned on the way by up to half a corner, so that the last ring has its corners where another vessel begins with its own.</summary>
+    private static List<Ring> Aligned(List<Ring> rings, int corners)
+    {
+        var (last, wanted) = (rings[^1], Side(rings[^1].Ahead));
+        var (step, turn) = (MathF.Tau / corners, MathF.Atan2(Vector3.Dot(wanted, Vector3.Cross(last.Ahead, last.Side)), Vector3.Dot(wanted, last.Side)));
+        turn -= step * MathF.Round(turn / step);
+        return rings.ConvertAll(ring => ring with { Side = Vector3.Transform(ring.Side, Quaternion.CreateFromAxisAngle(ring.Ahead, turn * ring.Along)) });
+    }
+
+    /// <summary>The side on which a course that goes there has its first corner.</summary>
+    private static Vector3 Side(Vector3 ahead) => Vector3.Normalize(FirstCorner - ahead * Vector3.Dot(FirstCorner, ahead));
+
     /// <summary>One more ring and the tip, which round off an end: the first one or the last.</summary>
     private static Ring[] Dome(Ring end, int way)
     {
+        // In the stem there is nothing to round off.
+        if (end.Uneven is { } edge) return [end with { Centre = edge.Aggregate(Vector3.Zero, (sum, corner) => sum + corner.Place) / edge.Length, Radius = 0, Lean = way * MathF.PI / 2, Uneven = null }];
         Ring ring = end with { Lean = way * MathF.PI / 4 }, tip = end with { Lean = way * MathF.PI / 2 };
         return way > 0 ? [ring, tip] : [tip, ring];
     }
 
     /// <summary>The lining from its far end back to the mouth, then the outside. When both ends are open, the last ring meets the first.</summary>
-    private static Ring[] Pipe(List<Ring> rings, int bore, float wall)
+    private static Ring[] Pipe(List<Ring> rings, int bore, float wall, bool isClosed)
     {
-        var isOpen = bore == rings.Count;
+        var isOpen = bore == rings.Count && !isClosed;
         Ring first = Edge(rings[0], -1), last = Edge(rings[^1], 1);
-        Ring[] lining = [.. rings.Take(bore).Reverse().Select(ring => Inside(ring, wall))];
+        Ring[] lining = [.. rings.Take(bore).Reverse().Select(ring => ring.Inside(wall))];
         return isOpen
-            ? [Inside(last, wall * (1 - 2 * Sharpened)), .. lining, Inside(first, wall * (1 - 2 * Sharpened)), first, .. rings, last]
-            : [.. Dome(lining[0], 1).Reverse(), .. lining, Inside(first, wall * (1 - 2 * Sharpened)), first, .. rings, .. Dome(rings[^1], 1)];
+            ? [last.Inside(wall * (1 - 2 * Sharpened)), .. lining, first.Inside(wall * (1 - 2 * Sharpened)), first, .. rings, last]
+            : [.. Dome(lining[0], 1).Reverse(), .. lining, first.Inside(wall * (1 - 2 * Sharpened)), first, .. rings, .. Dome(rings[^1], 1)];
 
-        Ring Edge(Ring end, int way) => end with { Centre = end.Centre + end.Ahead * (way * Overlap * end.Radius), Radius = end.Radius - Sharpened * wall };
-        static Ring Inside(Ring ring, float deep) => ring with { Radius = ring.Radius - deep, Inward = true };
+        Ring Edge(Ring end, int way) => end.Uneven is null ? end with { Centre = end.Centre + end.Ahead * (way * Overlap * end.Radius), Radius = end.Radius - Sharpened * wall } : end;
     }
 
     /// <summary>Joins each ring to the next, and the last to the first unless they are tips.</summary>
@@ -156,10 +179,9 @@ public static class Sweep
             first.Add(positions.Count);
             for (var corner = 0; corner < (ring.IsTip ? 1 : corners); corner++)
             {
-                var turn = corner * MathF.Tau / corners;
-                var direction = ring.Direction(turn);
-                positions.Add(ring.Place(turn));
-                textures.Add(new Vector2(ring.Radius * MathF.Cos(turn), ring.Along));
+                var (place, direction) = ring.At(corner, corners);
+                positions.Add(place);
+                textures.Add(new Vector2(ring.Radius * MathF.Cos(corner * MathF.Tau / corners), ring.Along));
                 normals.Add(ring.Inward ? -direction : direction);
                 openness.Add(ring.Inward ? InnerLight : 1);
             }
