@@ -3,7 +3,8 @@ namespace Osmer.Viewer.Models;
 /// <summary>Nerves, vessels, gullet and windpipe lead on through the body, past the end of the region that is shown.</summary>
 public static class PartSystems
 {
-    private const string Ureter = "ShuNiaoGuan_";
+    /// <summary>The ureters, and the long muscles of the nape that rise from the thoracic spine.</summary>
+    private static readonly string[] Others = ["ShuNiaoGuan_", "JingJiaJi_", "TouBanJiJi_"];
 
     private static readonly HashSet<string> LeadingOn = ["动脉", "静脉", "神经", "淋巴", "消化", "呼吸"];
 
@@ -12,6 +13,6 @@ public static class PartSystems
     internal static bool HasLeadOn(string part) =>
         SubmodelDefined.GetInstance().GetDefByName(PublicTools.GetModelNameWithNoPrefix(part)) is { } row && LeadOn(row.right_menu_name);
 
-    /// <summary>The same with the ureters, which also come from beyond the region that they end in.</summary>
-    internal static bool IsOfSeveralRegions(string part) => HasLeadOn(part) || part.StartsWith(Ureter, StringComparison.Ordinal);
+    /// <summary>The same with others that come from far beyond the region that they end in.</summary>
+    internal static bool IsOfSeveralRegions(string part) => HasLeadOn(part) || Array.Exists(Others, part.StartsWith);
 }
