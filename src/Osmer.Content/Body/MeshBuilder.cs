@@ -11,7 +11,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     private const int Version = 38;
 
     /// <summary>The same for vessels: then only those are built again.</summary>
-    private const int PipeVersion = 11;
+    private const int PipeVersion = 13;
 
     /// <summary>And for the pieces of the skin.</summary>
     private const int SkinVersion = 1;

@@ -7,11 +7,10 @@ public static class Sweep
 {
     private const int FewestCorners = 4, MostCorners = 20;
 
-    /// <summary>A funnel is no cone with four sides.</summary>
-    private const int FewestAtStem = 10;
+    /// <summary>A funnel is no cone with four sides, and a vessel from this radius on no hose with eight.</summary>
+    private const int FewestAtStem = 8, FewestOfWide = 10;
 
-    /// <summary>Nor is a vessel that wide.</summary>
-    private const float LeastRound = 2.2f;
+    private const float Wide = 2.6f;
 
     /// <summary>A cord that is off by more shows its corners as kinks, however few sides it has.</summary>
     private const float MostOffCourse = 0.35f;
@@ -59,7 +58,7 @@ public static class Sweep
     private static int CornersFor(VesselCourse course, float tolerance)
     {
         var corners = Math.Clamp((int)MathF.Ceiling(MathF.PI * MathF.Sqrt(course.Widest / tolerance / 1.2f)), FewestCorners, MostCorners);
-        return course.Widest < LeastRound && course.First.IsFree && course.Last.IsFree ? corners : Math.Max(corners, FewestAtStem);
+        return Math.Max(corners, course.Widest >= Wide ? FewestOfWide : course.First.IsFree && course.Last.IsFree ? FewestCorners : FewestAtStem);
     }
 
     /// <summary>As few rings as the course needs, and those by which it leaves its stems.</summary>

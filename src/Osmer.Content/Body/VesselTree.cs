@@ -35,6 +35,9 @@ public sealed class VesselTree
     /// <summary>Two vessels go on in each other that turn and narrow no more than this; else one is a branch.</summary>
     private const float LeastStraight = 0.2f, LeastAlike = 0.62f;
 
+    /// <summary>What is finer for the vessel that it leaves doesn't divide it.</summary>
+    private const float LeastShare = 0.5f;
+
     /// <summary>Finer ones end in a wall without a funnel that anybody could see.</summary>
     private const float Finest = 0.6f;
 
@@ -115,7 +118,7 @@ public sealed class VesselTree
 
     /// <summary>Whether branches begin at an end that goes on in none of them.</summary>
     private bool Divides(End end) => all.Any(other => IsOther(end, other) && Reaches(other, end)
-        && other.Ends.Any(branch => branch.Radius >= Finest && Vector3.Distance(branch.Place, end.Place) < end.Radius));
+        && other.Ends.Any(branch => branch.Radius > LeastShare * end.Radius && Vector3.Distance(branch.Place, end.Place) < end.Radius));
 
     private static bool Reaches(Vessel other, End end) => other.Part.Tissue == end.Vessel.Part.Tissue && other.Box.Away(end.Place) < other.Widest + end.Radius;
 

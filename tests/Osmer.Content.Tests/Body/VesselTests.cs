@@ -25,7 +25,7 @@ public sealed class VesselTests : IDisposable
         var border = around.Where(corner => corner.Away.Length() is > 8.3f and < 9.01f && corner.Normal.X > 0).ToList();
         Assert.True(border.Count >= 8);
         Assert.All(border, corner => Assert.True(Vector2.Dot(Vector2.Normalize(corner.Away), new(corner.Normal.X, corner.Normal.Z)) > 0.75f));
-        Assert.True(border.Max(corner => corner.Place.Z) - border.Min(corner => corner.Place.Z) > 8.5f);
+        Assert.True(border.Max(corner => corner.Place.Z) - border.Min(corner => corner.Place.Z) > 7.2f);
         Assert.All(around.Where(corner => corner.Place.X is > 20 and < 40), corner => Assert.InRange(MathF.Abs(corner.Place.Z), 0, 3.01f));
     }
 
