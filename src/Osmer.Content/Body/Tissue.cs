@@ -46,6 +46,7 @@ public static class Tissue
         ["brow"] = Rgb(92, 68, 54),
         ["nail"] = Rgb(236, 184, 170),
         ["nail_edge"] = Rgb(246, 226, 212),
+        ["fold"] = Rgb(212, 158, 131),
         ["nail_fold"] = Rgb(206, 148, 122),
         ["hair"] = Rgb(60, 44, 36),
         ["brain"] = Rgb(222, 178, 168),
