@@ -146,6 +146,14 @@ public class PelvisTests
         Assert.InRange(Top("perimetrium") - Top("vagina"), 1, 40);
     }
 
+    /// <summary>Higher up they would hang before the pubic bones as a scrotum does.</summary>
+    [Fact]
+    public void The_great_lips_end_below_the_middle_of_her_symphysis()
+    {
+        var lip = new MeshBuilder([]).Build(PartsOf("her")["labium_majus"], Detail.Named("small"))[0];
+        Assert.InRange(MedianOf("her", "female_symphysis", 820, 890).Average(place => place.Y) - lip.Positions.Max(place => place.Y), 0, 20);
+    }
+
     [Fact]
     public void His_empty_bladder_lies_behind_the_pubic_bones() =>
         Assert.InRange(MedianOf("his", "bladder", 800, 920).Max(place => place.Y) - MedianOf("his", "pubic_symphysis", 800, 920).Max(place => place.Y), 0, 16);
