@@ -2,12 +2,13 @@ using System.Numerics;
 
 namespace Osmer.Content.Body;
 
-/// <summary>How a branch leaves its stem: its wall widens softly and runs out on the stem's, so both are one surface.</summary>
+/// <summary>How a branch leaves its stem: it keeps its width down to the wall, and a collar around it runs out softly on both, so they look like one surface.</summary>
 /// <param name="Rings">From within the stem outwards, in place of the vessel's own.</param>
 /// <param name="Even">As many rings it replaces.</param>
-internal sealed record Funnel(IReadOnlyList<Ring> Rings, int Even)
+/// <param name="Collar">A closed surface that belongs to the stem: without the branch it is a short stump, and the branch without the stem a clean tube.</param>
+internal sealed record Funnel(IReadOnlyList<Ring> Rings, int Even, IReadOnlyList<Ring> Collar)
 {
-    public static readonly Funnel None = new([], 0);
+    public static readonly Funnel None = new([], 0, []);
 
     /// <summary>How long the funnel is, in radii of the branch, and at most in radii of the stem.</summary>
     private const float Length = 0.55f, MostOfStem = 0.5f;
@@ -18,8 +19,14 @@ internal sealed record Funnel(IReadOnlyList<Ring> Rings, int Even)
     /// <summary>Rounds of corners in the bend, and between it and the first even ring.</summary>
     private const int Bend = 4, Straight = 3;
 
-    /// <summary>How far below the stem's faces the funnel ends, in millimetres, and its last corners below that, in radii of the branch.</summary>
+    /// <summary>How far below the stem's faces the collar ends, in millimetres, and its last corners below that and the branch's wall, in radii of the branch.</summary>
     private const float Edge = 0.02f, Sunk = 0.16f;
+
+    /// <summary>How far a branch that leaves aslant may stand in its stem, in radii of that, for its end to be cut straight.</summary>
+    private const float Deepest = 0.24f;
+
+    /// <summary>A branch that needs a longer way than this to leave its stem, in its radii, runs along it: a collar would be a splinter.</summary>
+    private const float Flattest = 4;
 
     /// <summary>How far below the wall of another vessel one begins within it, how far above that it comes out, and after how many radii it has its own form.</summary>
     private const float Lowered = -0.7f, Raised = 0.07f, Settling = 5;
@@ -53,7 +60,7 @@ internal sealed record Funnel(IReadOnlyList<Ring> Rings, int Even)
             }
             result.Add(ring with { Uneven = own });
         }
-        return new(result, result.Count);
+        return new(result, result.Count, []);
     }
 
     private static Vector3 Slope(Shape wall, Vector3 place)
@@ -84,32 +91,47 @@ internal sealed record Funnel(IReadOnlyList<Ring> Rings, int Even)
 
         var even = (int)MathF.Ceiling(begins.Max() + 0.5f);
         if (even >= rings.Count - 1) return None;
-        var result = new List<Ring>();
-        var bent = new Ring.Corner[Bend + 1][];
-        for (var step = 0; step <= Bend; step++)
-            bent[step] = [.. Enumerable.Range(0, corners).Select(corner => Bent(stem, entries[corner], OnLine(rings, begins[corner], corner, corners), length, 1 - (float)step / Bend, tolerance * Flat))];
-        result.Add(Uneven([.. bent[0].Select(corner => corner with { Place = corner.Place - corner.Direction * (Sunk * radius) })]));
-        result.AddRange(bent.Select(Uneven));
-        for (var step = 1; step < Straight; step++)
-            result.Add(Uneven([.. Enumerable.Range(0, corners).Select(corner => OnLine(rings, float.Lerp(begins[corner], even, (float)step / Straight), corner, corners))]));
-        return new(result, even);
+        var upper = Round(corner => OnLine(rings, begins[corner], corner, corners));
+        var cut = Enumerable.Range(0, corners).Min(corner => Sunken(corner, Sunk * radius));
+        var lower = Round(corner => OnLine(rings, MathF.Max(cut, Sunken(corner, MathF.Max(Deepest * stem.RadiusAt(entries[corner].Place), Sunk * radius))), corner, corners));
+        var straight = Enumerable.Range(1, Straight - 1).Select(step => Round(corner => OnLine(rings, float.Lerp(begins[corner], even, (float)step / Straight), corner, corners)));
+        var bent = Enumerable.Range(0, Bend + 1).Select(step => Round(corner => Bent(stem, entries[corner], upper[corner], length, 1 - (float)step / Bend, tolerance * Flat))).ToList();
+        var isFlat = Vector3.Distance(rings[(int)begins.Min()].Centre, rings[(int)begins.Max()].Centre) > Flattest * radius;
+        return new([.. new[] { lower, upper }.Concat(straight).Select(Uneven)], even, isFlat ? [] : Around(stem, rings[0], bent));
 
+        float Sunken(int corner, float deep) => EntryOf(rings, stem, corner, corners, deep)?.Ring ?? entries[corner].Ring;
+        Ring.Corner[] Round(Func<int, Ring.Corner> at) => [.. Enumerable.Range(0, corners).Select(at)];
         Ring Uneven(Ring.Corner[] own) => rings[0] with { Uneven = own };
     }
 
-    /// <summary>The last place at which a line along the branch is within the stem. One that passes beside it enters where it is nearest.</summary>
-    private static Entry? EntryOf(IReadOnlyList<Ring> rings, Stem stem, int corner, int corners)
+    /// <summary>From below the stem's wall up to the branch, and closed within that.</summary>
+    private static Ring[] Around(Stem stem, Ring like, IReadOnlyList<Ring.Corner[]> bent)
+    {
+        Ring.Corner[] rim = Sunken(bent[0]), edge = Sunken(bent[^1]);
+        var (below, above) = (Middle(rim), Middle(edge));
+        var up = stem.Normal(above);
+        return [Tip(new(below, -up)), Uneven(rim), .. bent.Select(Uneven), Uneven(Array.ConvertAll(edge, corner => corner with { Direction = up })), Tip(new(above, up))];
+
+        Ring.Corner[] Sunken(Ring.Corner[] own) => Array.ConvertAll(own, corner => corner with { Place = corner.Place - corner.Direction * (Sunk * like.Radius) });
+        Ring Uneven(Ring.Corner[] own) => like with { Uneven = own };
+        Ring Tip(Ring.Corner own) => like with { Uneven = [own], Lean = MathF.PI / 2 };
+    }
+
+    private static Vector3 Middle(Ring.Corner[] corners) => corners.Aggregate(Vector3.Zero, (sum, corner) => sum + corner.Place) / corners.Length;
+
+    /// <summary>The last place at which a line along the branch is within the stem, or so deep in it. One that passes beside it enters where it is nearest.</summary>
+    private static Entry? EntryOf(IReadOnlyList<Ring> rings, Stem stem, int corner, int corners, float deep = 0)
     {
         var (nearest, least) = (0, float.MaxValue);
         for (var i = rings.Count - 1; i >= 0; i--)
         {
             var place = rings[i].At(corner, corners).Place;
-            var away = stem.Distance(place);
+            var away = stem.Distance(place) + deep;
             if (away < least) (nearest, least) = (i, away);
             if (away >= 0) continue;
             if (i == rings.Count - 1) return null;
             var next = rings[i + 1].At(corner, corners).Place;
-            var share = away / (away - stem.Distance(next));
+            var share = away / (away - stem.Distance(next) - deep);
             return new(Vector3.Lerp(place, next, share), i + share);
         }
         return new(stem.OnWall(rings[nearest].At(corner, corners).Place), nearest);

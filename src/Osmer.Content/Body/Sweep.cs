@@ -44,16 +44,29 @@ public static class Sweep
         var mesh = new List<Mesh>();
         foreach (var course in courses)
         {
-            var isPipe = wall > 0;
-            var turned = isPipe && (course.First.IsClosed || (!course.Last.IsClosed && course.Rows[0][3] < course.Rows[^1][3])) ? course.Reversed : course;
+            var turned = Turned(course, wall);
             var corners = CornersFor(turned, tolerance);
-            var rings = Widened(turned, MathF.Min(MathF.Min(tolerance, MostOffCourse), turned.Widest / 4), corners, tolerance);
+            var rings = Joined(turned, MathF.Min(MathF.Min(tolerance, MostOffCourse), turned.Widest / 4), corners, tolerance);
             var thickness = MathF.Max(wall, 2 * tolerance);
-            var bore = isPipe ? rings.TakeWhile(ring => ring.Radius > 2 * thickness).Count() : 0;
+            var bore = wall > 0 ? rings.TakeWhile(ring => ring.Radius > 2 * thickness).Count() : 0;
             mesh.Add(Surface(bore > 1 ? Pipe(rings, bore, thickness, turned.Last.IsClosed) : [.. Dome(rings[0], -1), .. rings, .. Dome(rings[^1], 1)], corners));
         }
         return Mesh.Joined(mesh);
     }
+
+    /// <summary>The collars around the ends of such a vessel that a stem bears.</summary>
+    public static IEnumerable<Mesh> Collars(VesselCourse course, Predicate<Stem> isBearing, float tolerance, float wall)
+    {
+        var turned = Turned(course, wall);
+        var corners = CornersFor(turned, tolerance);
+        var (first, last) = Funnels(Aligned(Rings(turned.Rows), corners), turned, corners, tolerance);
+        if (first.Collar.Count > 0 && isBearing(turned.First.Stem!)) yield return Surface(first.Collar, corners);
+        if (last.Collar.Count > 0 && isBearing(turned.Last.Stem!)) yield return Surface([.. last.Collar.Reverse()], corners);
+    }
+
+    /// <summary>A pipe begins at its open end, or else at the wide one.</summary>
+    private static VesselCourse Turned(VesselCourse course, float wall) =>
+        wall > 0 && (course.First.IsClosed || (!course.Last.IsClosed && course.Rows[0][3] < course.Rows[^1][3])) ? course.Reversed : course;
 
     private static int CornersFor(VesselCourse course, float tolerance)
     {
@@ -62,14 +75,19 @@ public static class Sweep
     }
 
     /// <summary>As few rings as the course needs, and those by which it leaves its stems.</summary>
-    private static List<Ring> Widened(VesselCourse course, float tolerance, int corners, float roundness)
+    private static List<Ring> Joined(VesselCourse course, float tolerance, int corners, float roundness)
     {
         // Of all rows, or an end would look along the straight way to the next one that is kept.
         var rings = Aligned(Rings(course.Rows), corners);
-        var (first, last) = (Funnel.Of(rings, course.First, corners, roundness), Funnel.Of([.. rings.AsEnumerable().Reverse()], course.Last, corners, roundness));
-        if (first.Even + last.Even >= rings.Count) last = Funnel.None;
+        var (first, last) = Funnels(rings, course, corners, roundness);
         var kept = Thinned([.. course.Rows.Take(first.Even..^last.Even)], tolerance).ToHashSet();
         return [.. first.Rings, .. rings.Where((_, i) => kept.Contains(course.Rows[i])), .. last.Rings.Reverse()];
+    }
+
+    private static (Funnel First, Funnel Last) Funnels(List<Ring> rings, VesselCourse course, int corners, float roundness)
+    {
+        var (first, last) = (Funnel.Of(rings, course.First, corners, roundness), Funnel.Of([.. rings.AsEnumerable().Reverse()], course.Last, corners, roundness));
+        return (first, first.Even + last.Even < rings.Count ? last : Funnel.None);
     }
 
     /// <summary>Flat cords, given by the strips of their shapes; the texture runs across and along them.</summary>

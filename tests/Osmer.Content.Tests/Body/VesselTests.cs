@@ -15,18 +15,20 @@ public sealed class VesselTests : IDisposable
     [InlineData("wall=0.8", "full", 60)]
     [InlineData("", "small", 30)]
     [InlineData("wall=0.8", "small", 30)]
-    public void A_branch_widens_into_the_wall_of_its_stem(string wall, string detail, float height)
+    public void A_clean_tube_leaves_its_stem_through_a_funnel_that_belongs_to_the_stem(string wall, string detail, float height)
     {
-        var branch = Build(detail, "part stem tissue=artery wall=1\n  tube 0 0 0 9; 0 70 0 9\nend", $"part branch tissue=artery {wall}\n  tube 0 30 0 3; 24 {height} 0 3; 48 {2 * height - 30} 0 3\nend")[1];
-        Assert.Equal(0, branch.OpenEdges());
-        var around = branch.Positions.Zip(branch.Normals, (place, normal) => (Away: new Vector2(place.X, place.Z), Place: place, Normal: normal)).ToList();
+        const string Stem = "part stem tissue=artery wall=1\n  tube 0 0 0 9; 0 70 0 9\nend";
+        var both = Build(detail, Stem, $"part branch tissue=artery {wall}\n  tube 0 30 0 3; 24 {height} 0 3; 48 {2 * height - 30} 0 3\nend");
+        Assert.Equal([0, 0], both.Select(mesh => mesh.OpenEdges()));
+        Assert.All(both[1].Positions, place => Assert.InRange(MathF.Abs(place.Z), 0, 3.01f));
+        HashSet<Vector3> bare = [.. Build(detail, Stem)[0].Positions];
+        var funnel = Corners(both[0]).Where(corner => !bare.Contains(corner.Place)).ToList();
         // Nothing stands in the stem's blood, and the border lies on its wall and looks as that does.
-        Assert.All(around, corner => Assert.True(corner.Away.Length() > 6.5f || corner.Place.Z * corner.Place.Z < 0.1f, $"{corner}"));
-        var border = around.Where(corner => corner.Away.Length() is > 8.3f and < 9.01f && corner.Normal.X > 0).ToList();
+        Assert.All(Corners(both[1]).Concat(funnel), corner => Assert.True(corner.Away.Length() > 6.5f || corner.Place.Z * corner.Place.Z < 0.1f, $"{corner}"));
+        var border = funnel.Where(corner => corner.Away.Length() is > 8.3f and < 9.01f && corner.Normal.X > 0).ToList();
         Assert.True(border.Count >= 8);
         Assert.All(border, corner => Assert.True(Vector2.Dot(Vector2.Normalize(corner.Away), new(corner.Normal.X, corner.Normal.Z)) > 0.75f));
         Assert.True(border.Max(corner => corner.Place.Z) - border.Min(corner => corner.Place.Z) > 7.2f);
-        Assert.All(around.Where(corner => corner.Place.X is > 20 and < 40), corner => Assert.InRange(MathF.Abs(corner.Place.Z), 0, 3.01f));
     }
 
     [Theory]
@@ -41,6 +43,9 @@ public sealed class VesselTests : IDisposable
         float[] slopes = [.. ends.Select(end => end.Where(corner => corner.Place.X > 4).Average(corner => corner.Normal.Y))];
         Assert.Equal(slopes[0], slopes[1], 0.2f);
     }
+
+    private static IEnumerable<(Vector2 Away, Vector3 Place, Vector3 Normal)> Corners(Mesh mesh) =>
+        mesh.Positions.Zip(mesh.Normals, (place, normal) => (new Vector2(place.X, place.Z), place, normal));
 
     private List<Mesh> Build(string detail, params string[] parts)
     {
