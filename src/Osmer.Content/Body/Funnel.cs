@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Osmer.Content.Body;
 
-/// <summary>How a branch leaves its stem: it keeps its width down to the wall, and a collar around it runs out softly on both, so they look like one surface.</summary>
+/// <summary>How a branch leaves its stem: it keeps its width down to the wall. Where the stem divides, a collar around it runs out softly on both, so they look like one surface.</summary>
 /// <param name="Rings">From within the stem outwards, in place of the vessel's own.</param>
 /// <param name="Even">As many rings it replaces.</param>
-/// <param name="Collar">A closed surface that belongs to the stem: without the branch it is a short stump, and the branch without the stem a clean tube.</param>
+/// <param name="Collar">A closed surface around the branch. Elsewhere there is none: the aorta would show a stump for each rib, or the vertebral artery a foot.</param>
 internal sealed record Funnel(IReadOnlyList<Ring> Rings, int Even, IReadOnlyList<Ring> Collar)
 {
     public static readonly Funnel None = new([], 0, []);
@@ -97,7 +97,7 @@ internal sealed record Funnel(IReadOnlyList<Ring> Rings, int Even, IReadOnlyList
         var straight = Enumerable.Range(1, Straight - 1).Select(step => Round(corner => OnLine(rings, float.Lerp(begins[corner], even, (float)step / Straight), corner, corners)));
         var bent = Enumerable.Range(0, Bend + 1).Select(step => Round(corner => Bent(stem, entries[corner], upper[corner], length, 1 - (float)step / Bend, tolerance * Flat))).ToList();
         var isFlat = Vector3.Distance(rings[(int)begins.Min()].Centre, rings[(int)begins.Max()].Centre) > Flattest * radius;
-        return new([.. new[] { lower, upper }.Concat(straight).Select(Uneven)], even, isFlat ? [] : Around(stem, rings[0], bent));
+        return new([.. new[] { lower, upper }.Concat(straight).Select(Uneven)], even, isFlat || !stem.IsFork ? [] : Around(stem, rings[0], bent));
 
         float Sunken(int corner, float deep) => EntryOf(rings, stem, corner, corners, deep)?.Ring ?? entries[corner].Ring;
         Ring.Corner[] Round(Func<int, Ring.Corner> at) => [.. Enumerable.Range(0, corners).Select(at)];

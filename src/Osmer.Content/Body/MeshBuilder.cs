@@ -11,7 +11,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     private const int Version = 38;
 
     /// <summary>The same for vessels: then only those are built again.</summary>
-    private const int PipeVersion = 15;
+    private const int PipeVersion = 16;
 
     /// <summary>And for the pieces of the skin.</summary>
     private const int SkinVersion = 1;
@@ -57,7 +57,6 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             ? Sweep.Tendons(strips, detail.Tolerance * part.Fine)
             : IsSwept(part) ? Swept(part, detail, tree)
             : Sampled(part, detail, focus);
-        if (VesselTree.IsPart(part)) mesh = Mesh.Joined([mesh, .. tree.Collars(part, detail).Select(collar => Coloured(collar, part))]);
         if (part.Tails?.Strips is { } tails) mesh = WithTails(mesh, Sweep.Tendons(Sheathed(part, tails), detail.Tolerance * part.Fine));
         if (!mesh.Fibrous) mesh = Atlas.Unfold(mesh);
         return mesh.InDrawingOrder();
@@ -112,11 +111,9 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         float DepthOf(float[] row) => tendons.Select(tendon => -tendon.Distance(Curve.Point(row))).DefaultIfEmpty().Max();
     }
 
-    private static Mesh Swept(Part part, Detail detail, VesselTree tree) =>
-        Coloured(Sweep.Build(part.Shape.Courses!.Select(course => tree.Joined(part, course)), detail.Tolerance * part.Fine, part.Wall?.Thickness ?? 0), part);
-
-    private static Mesh Coloured(Mesh mesh, Part part)
+    private static Mesh Swept(Part part, Detail detail, VesselTree tree)
     {
+        var mesh = Sweep.Build(part.Shape.Courses!.Select(course => tree.Joined(part, course)), detail.Tolerance * part.Fine, part.Wall?.Thickness ?? 0);
         Colour(mesh, part, []);
         return mesh;
     }

@@ -19,8 +19,8 @@ public sealed class Stem
         pieces = [.. courses.Where(course => Nearest(Pieces(course), place) is var (piece, share) && Width(piece, share) >= radius && Away(piece, share, place) < radius / 2)
             .SelectMany(Pieces).Where(piece => Vector3.Distance(piece.From, place) < Reach * radius + piece.Radius)];
 
-    /// <summary>The vessel to which the branch's collar belongs.</summary>
-    public required VesselTree.Vessel Bearer { get; init; }
+    /// <summary>Whether it divides where the branch leaves.</summary>
+    public bool IsFork { get; init; }
 
     /// <summary>Whether the beginning of a branch lies in it.</summary>
     public bool Holds(Vector3 place, float radius) => pieces.Length > 0 && Distance(place) < radius / 2;

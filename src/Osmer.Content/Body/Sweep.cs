@@ -50,18 +50,11 @@ public static class Sweep
             var thickness = MathF.Max(wall, 2 * tolerance);
             var bore = wall > 0 ? rings.TakeWhile(ring => ring.Radius > 2 * thickness).Count() : 0;
             mesh.Add(Surface(bore > 1 ? Pipe(rings, bore, thickness, turned.Last.IsClosed) : [.. Dome(rings[0], -1), .. rings, .. Dome(rings[^1], 1)], corners));
+            var (first, last) = Funnels(Aligned(Rings(turned.Rows), corners), turned, corners, tolerance);
+            if (first.Collar.Count > 0) mesh.Add(Surface(first.Collar, corners));
+            if (last.Collar.Count > 0) mesh.Add(Surface([.. last.Collar.Reverse()], corners));
         }
         return Mesh.Joined(mesh);
-    }
-
-    /// <summary>The collars around the ends of such a vessel that a stem bears.</summary>
-    public static IEnumerable<Mesh> Collars(VesselCourse course, Predicate<Stem> isBearing, float tolerance, float wall)
-    {
-        var turned = Turned(course, wall);
-        var corners = CornersFor(turned, tolerance);
-        var (first, last) = Funnels(Aligned(Rings(turned.Rows), corners), turned, corners, tolerance);
-        if (first.Collar.Count > 0 && isBearing(turned.First.Stem!)) yield return Surface(first.Collar, corners);
-        if (last.Collar.Count > 0 && isBearing(turned.Last.Stem!)) yield return Surface([.. last.Collar.Reverse()], corners);
     }
 
     /// <summary>A pipe begins at its open end, or else at the wide one.</summary>

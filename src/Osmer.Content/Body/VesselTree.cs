@@ -44,7 +44,7 @@ public sealed class VesselTree
     /// <summary>How far from its end a vessel bends to go on straight in the next one, in radii.</summary>
     private const float Led = 5;
 
-    /// <summary>A branch that begins so near to the end of its stem, in its radii beside the stem's, bears its collar itself.</summary>
+    /// <summary>A branch that begins so near to the end of its stem, in its radii beside the stem's, divides it.</summary>
     private const float Fork = 3;
 
     /// <summary>How far it begins within one that isn't swept.</summary>
@@ -64,37 +64,18 @@ public sealed class VesselTree
     /// <summary>The same on the other side of the body.</summary>
     public VesselTree Mirrored => field ??= new(Array.ConvertAll(all, vessel => new Vessel(vessel.Part, Mirror(vessel.Rows), !vessel.IsMirrored)));
 
-    /// <summary>The parts on which the ends of this one depend, and the collars around its branches.</summary>
+    /// <summary>The parts on which the ends of this one depend.</summary>
     public IEnumerable<Part> Around(Part part)
-    {
-        var near = Near(part);
-        return near.Concat(near.SelectMany(Near)).Where(other => other != part).Distinct();
-    }
-
-    private List<Part> Near(Part part)
     {
         if (!IsPart(part)) return [];
         var own = Vessels(part).ToList();
-        return [.. all.Where(other => other.Part != part && own.Exists(vessel => Touch(vessel, other))).Select(vessel => vessel.Part).Distinct()];
+        return all.Where(other => other.Part != part && own.Exists(vessel => Touch(vessel, other))).Select(vessel => vessel.Part).Distinct();
     }
 
     private static bool Touch(Vessel vessel, Vessel other) => vessel.Ends.Any(end => Reaches(other, end)) || other.Ends.Any(end => Reaches(vessel, end));
 
     /// <summary>Whether the two sides of a part leave different stems, as the carotids do.</summary>
-    public bool IsUneven(Part part) => Near(part).Exists(other => !other.Sides);
-
-    /// <summary>What widens around the branches that leave a part, which others may hide or show.</summary>
-    public IEnumerable<Mesh> Collars(Part part, Detail detail)
-    {
-        var own = all.Where(vessel => vessel.Part == part && !vessel.IsMirrored).ToList();
-        foreach (var branch in all.Where(other => other.IsSwept && own.Exists(vessel => other.Ends.Any(end => Reaches(vessel, end)))))
-        {
-            // The other side's branch has its corners where its twin has them.
-            var (tree, rows) = branch.IsMirrored ? (Mirrored, Mirror(branch.Rows)) : (this, branch.Rows);
-            foreach (var collar in Sweep.Collars(tree.Joined(branch.Part, rows), stem => stem.Bearer.Part == part && stem.Bearer.IsMirrored == branch.IsMirrored, detail.Tolerance * branch.Part.Fine, branch.Part.Wall?.Thickness ?? 0))
-                yield return branch.IsMirrored ? collar.Mirrored() : collar;
-        }
-    }
+    public bool IsUneven(Part part) => Around(part).Any(other => !other.Sides);
 
     /// <summary>One of the part's courses, drawn so that it leaves its stem or goes on from another vessel without an edge.</summary>
     public VesselCourse Joined(Part part, IReadOnlyList<float[]> rows)
@@ -140,10 +121,9 @@ public sealed class VesselTree
         if (end.Radius < Finest) return null;
         var around = all.Where(other => IsOther(end, other) && Reaches(other, end)).ToList();
         if (around.Count == 0) return null;
-        var nearest = around.MinBy(other => new Stem([other.Rows], end.Place, end.Radius) { Bearer = other }.Distance(end.Place))!;
-        // Where a vessel divides, a collar would hang over its open end.
+        var nearest = around.MinBy(other => new Stem([other.Rows], end.Place, end.Radius).Distance(end.Place))!;
         var isFork = nearest.Ends.Any(other => Vector3.Distance(other.Place, end.Place) < other.Radius + Fork * end.Radius);
-        Stem stem = new([.. around.Select(other => other.Rows)], end.Place, end.Radius) { Bearer = isFork ? end.Vessel : nearest };
+        Stem stem = new([.. around.Select(other => other.Rows)], end.Place, end.Radius) { IsFork = isFork };
         return stem.Holds(end.Place, end.Radius) ? stem : null;
     }
 

@@ -15,20 +15,21 @@ public sealed class VesselTests : IDisposable
     [InlineData("wall=0.8", "full", 60)]
     [InlineData("", "small", 30)]
     [InlineData("wall=0.8", "small", 30)]
-    public void A_clean_tube_leaves_its_stem_through_a_funnel_that_belongs_to_the_stem(string wall, string detail, float height)
+    public void A_branch_is_a_clean_tube_that_widens_only_where_its_stem_divides(string wall, string detail, float height)
     {
-        const string Stem = "part stem tissue=artery wall=1\n  tube 0 0 0 9; 0 70 0 9\nend";
-        var both = Build(detail, Stem, $"part branch tissue=artery {wall}\n  tube 0 30 0 3; 24 {height} 0 3; 48 {2 * height - 30} 0 3\nend");
-        Assert.Equal([0, 0], both.Select(mesh => mesh.OpenEdges()));
-        Assert.All(both[1].Positions, place => Assert.InRange(MathF.Abs(place.Z), 0, 3.01f));
-        HashSet<Vector3> bare = [.. Build(detail, Stem)[0].Positions];
-        var funnel = Corners(both[0]).Where(corner => !bare.Contains(corner.Place)).ToList();
+        var branch = $"part branch tissue=artery {wall}\n  tube 0 30 0 3; 24 {height} 0 3; 48 {2 * height - 30} 0 3\nend";
+        var (along, atFork) = (Build(detail, Stem(70), branch), Build(detail, Stem(42), branch));
+        Assert.Equal([0, 0, 0, 0], along.Concat(atFork).Select(mesh => mesh.OpenEdges()));
+        Assert.Equal(Build(detail, Stem(70))[0].Positions, along[0].Positions);
+        Assert.All(along[1].Positions, place => Assert.InRange(MathF.Abs(place.Z), 0, 3.01f));
         // Nothing stands in the stem's blood, and the border lies on its wall and looks as that does.
-        Assert.All(Corners(both[1]).Concat(funnel), corner => Assert.True(corner.Away.Length() > 6.5f || corner.Place.Z * corner.Place.Z < 0.1f, $"{corner}"));
-        var border = funnel.Where(corner => corner.Away.Length() is > 8.3f and < 9.01f && corner.Normal.X > 0).ToList();
+        Assert.All(Corners(along[1]).Concat(Corners(atFork[1])), corner => Assert.True(corner.Away.Length() > 6.5f || corner.Place.Z * corner.Place.Z < 0.1f, $"{corner}"));
+        var border = Corners(atFork[1]).Where(corner => corner.Away.Length() is > 8.3f and < 9.01f && corner.Normal.X > 0 && MathF.Abs(corner.Place.Z) > 3.01f).ToList();
         Assert.True(border.Count >= 8);
         Assert.All(border, corner => Assert.True(Vector2.Dot(Vector2.Normalize(corner.Away), new(corner.Normal.X, corner.Normal.Z)) > 0.75f));
         Assert.True(border.Max(corner => corner.Place.Z) - border.Min(corner => corner.Place.Z) > 7.2f);
+
+        static string Stem(int end) => $"part stem tissue=artery wall=1\n  tube 0 0 0 9; 0 {end} 0 9\nend";
     }
 
     [Theory]
