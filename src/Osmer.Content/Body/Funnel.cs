@@ -95,10 +95,11 @@ internal sealed record Funnel(IReadOnlyList<Ring> Rings, int Even, IReadOnlyList
         var cut = Enumerable.Range(0, corners).Min(corner => Sunken(corner, Sunk * radius));
         var lower = Round(corner => OnLine(rings, MathF.Max(cut, Sunken(corner, MathF.Max(Deepest * stem.RadiusAt(entries[corner].Place), Sunk * radius))), corner, corners));
         var straight = Enumerable.Range(1, Straight - 1).Select(step => Round(corner => OnLine(rings, float.Lerp(begins[corner], even, (float)step / Straight), corner, corners)));
-        var bent = Enumerable.Range(0, Bend + 1).Select(step => Round(corner => Bent(stem, entries[corner], upper[corner], length, 1 - (float)step / Bend, tolerance * Flat))).ToList();
         var isFlat = Vector3.Distance(rings[(int)begins.Min()].Centre, rings[(int)begins.Max()].Centre) > Flattest * radius;
-        return new([.. new[] { lower, upper }.Concat(straight).Select(Uneven)], even, isFlat || !stem.IsFork ? [] : Around(stem, rings[0], bent));
+        return new([.. new[] { lower, upper }.Concat(straight).Select(Uneven)], even, stem.IsFork && !isFlat ? Around(stem, rings[0], Bends()) : []);
 
+        List<Ring.Corner[]> Bends() =>
+            [.. Enumerable.Range(0, Bend + 1).Select(step => Round(corner => Bent(stem, entries[corner], upper[corner], length, 1 - (float)step / Bend, tolerance * Flat)))];
         float Sunken(int corner, float deep) => EntryOf(rings, stem, corner, corners, deep)?.Ring ?? entries[corner].Ring;
         Ring.Corner[] Round(Func<int, Ring.Corner> at) => [.. Enumerable.Range(0, corners).Select(at)];
         Ring Uneven(Ring.Corner[] own) => rings[0] with { Uneven = own };

@@ -36,13 +36,13 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     /// <summary>The first millimetres of a tail, and how slim it is where it begins.</summary>
     private const float LengthOfPoint = 9, Slimmest = 0.2f;
 
-    private readonly Lazy<VesselTree> vessels = new(() => new(all));
-
     private const float Gap = 0.4f;
     private const float JointGap = 1.2f;
 
     /// <summary>Half the thickness, in cells, below which a plate gets holes: half of a cell's diagonal, so that no cell holds both of its faces.</summary>
     private const float Thinnest = 0.87f;
+
+    private readonly Lazy<VesselTree> vessels = new(() => new(all));
 
     /// <summary>One mesh, or two for a part with two sides. With a focus only what lies in that box is made, which keeps a close look quick.</summary>
     public List<Mesh> Build(Part part, Detail detail, Bounds? focus = null)

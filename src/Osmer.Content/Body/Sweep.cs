@@ -46,11 +46,14 @@ public static class Sweep
         {
             var turned = Turned(course, wall);
             var corners = CornersFor(turned, tolerance);
-            var rings = Joined(turned, MathF.Min(MathF.Min(tolerance, MostOffCourse), turned.Widest / 4), corners, tolerance);
+            // Of all rows, or an end would look along the straight way to the next one that is kept.
+            var own = Aligned(Rings(turned.Rows), corners);
+            var (first, last) = Funnels(own, turned, corners, tolerance);
+            var kept = Thinned([.. turned.Rows.Take(first.Even..^last.Even)], MathF.Min(MathF.Min(tolerance, MostOffCourse), turned.Widest / 4)).ToHashSet();
+            List<Ring> rings = [.. first.Rings, .. own.Where((_, i) => kept.Contains(turned.Rows[i])), .. last.Rings.Reverse()];
             var thickness = MathF.Max(wall, 2 * tolerance);
             var bore = wall > 0 ? rings.TakeWhile(ring => ring.Radius > 2 * thickness).Count() : 0;
             mesh.Add(Surface(bore > 1 ? Pipe(rings, bore, thickness, turned.Last.IsClosed) : [.. Dome(rings[0], -1), .. rings, .. Dome(rings[^1], 1)], corners));
-            var (first, last) = Funnels(Aligned(Rings(turned.Rows), corners), turned, corners, tolerance);
             if (first.Collar.Count > 0) mesh.Add(Surface(first.Collar, corners));
             if (last.Collar.Count > 0) mesh.Add(Surface([.. last.Collar.Reverse()], corners));
         }
@@ -65,16 +68,6 @@ public static class Sweep
     {
         var corners = Math.Clamp((int)MathF.Ceiling(MathF.PI * MathF.Sqrt(course.Widest / tolerance / 1.2f)), FewestCorners, MostCorners);
         return Math.Max(corners, course.Widest >= Wide ? FewestOfWide : course.First.IsFree && course.Last.IsFree ? FewestCorners : FewestAtStem);
-    }
-
-    /// <summary>As few rings as the course needs, and those by which it leaves its stems.</summary>
-    private static List<Ring> Joined(VesselCourse course, float tolerance, int corners, float roundness)
-    {
-        // Of all rows, or an end would look along the straight way to the next one that is kept.
-        var rings = Aligned(Rings(course.Rows), corners);
-        var (first, last) = Funnels(rings, course, corners, roundness);
-        var kept = Thinned([.. course.Rows.Take(first.Even..^last.Even)], tolerance).ToHashSet();
-        return [.. first.Rings, .. rings.Where((_, i) => kept.Contains(course.Rows[i])), .. last.Rings.Reverse()];
     }
 
     private static (Funnel First, Funnel Last) Funnels(List<Ring> rings, VesselCourse course, int corners, float roundness)

@@ -6,7 +6,7 @@ namespace Osmer.Content.Body;
 public sealed class VesselTree
 {
     /// <summary>One course of a part. What isn't swept keeps its ends, and others come to meet them.</summary>
-    public sealed record Vessel(Part Part, IReadOnlyList<float[]> Rows, bool IsMirrored = false)
+    private sealed record Vessel(Part Part, IReadOnlyList<float[]> Rows, bool IsMirrored = false)
     {
         public bool IsSwept { get; } = MeshBuilder.IsSwept(Part);
 
@@ -20,7 +20,7 @@ public sealed class VesselTree
     }
 
     /// <summary>One end of a course, and the row by which it is reached.</summary>
-    public sealed record End(Vessel Vessel, float[] Row, float[] Before)
+    private sealed record End(Vessel Vessel, float[] Row, float[] Before)
     {
         public Vector3 Place => Curve.Point(Row);
 
@@ -57,7 +57,7 @@ public sealed class VesselTree
     }
 
     /// <summary>A vessel that is apart shows a piece of another one again, as in the opened heart.</summary>
-    public static bool IsPart(Part part) => part is { Tissue: "artery" or "vein", Apart: false, Shape.Courses: not null };
+    private static bool IsPart(Part part) => part is { Tissue: "artery" or "vein", Apart: false, Shape.Courses: not null };
 
     private VesselTree(Vessel[] all) => this.all = all;
 
