@@ -84,6 +84,24 @@ public class OrganShapeTests
         });
     }
 
+    /// <summary>Beside a groove it would be a cord between two bands.</summary>
+    [Theory]
+    [InlineData("small")]
+    [InlineData("full")]
+    public void The_sheaths_of_the_belly_meet_in_a_linea_alba_that_is_broad_above_the_navel(string detail)
+    {
+        Assert.True(HalfBreadth(1100) > 2 * HalfBreadth(965));
+
+        float HalfBreadth(float height)
+        {
+            var seam = CutAt("linea_alba", height, detail);
+            var (front, middle) = (seam.Max(place => place.Z), seam.Average(place => place.Z));
+            var edge = CutAt("rectus_sheath", height, detail).Where(place => place.Z > middle).MinBy(place => place.X);
+            Assert.True(edge.X < seam.Max(place => place.X) && MathF.Abs(edge.Z - front) < 2, $"At {height} the sheath ends at {edge:0.0}, {front:0.0} in front");
+            return edge.X;
+        }
+    }
+
     /// <summary>No lobe hangs free, and most of the gland lies above and outside of the nipple.</summary>
     [Theory]
     [InlineData("small")]
