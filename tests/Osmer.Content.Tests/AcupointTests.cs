@@ -32,7 +32,11 @@ public sealed class AcupointTests
         Assert.Equal(At("CV4").Y, At("GB27").Y, 5f);
         Assert.Equal(At("SP21").Z, At("GB22").Z, 5f);
         // One below the other under the arm, three cun apart: in the armpit, in the fourth rib space, and two ribs further down.
-        Assert.InRange(At("GB22").Y - At("SP21").Y, 45, 80);
+        // The flank has twelve from the armpit to the end of the eleventh rib.
+        var cun = places.Find("GB22").Cun;
+        Assert.Equal(12 * cun, At("HT1").Y - At("rib_11_end").Y, 6f);
+        Assert.Equal(3, (At("HT1").Y - At("GB22").Y) / cun, 0.4f);
+        Assert.Equal(3, (At("GB22").Y - At("SP21").Y) / cun, 0.4f);
         Assert.InRange((At("HT1").Y - At("GB22").Y) / (At("GB22").Y - At("SP21").Y), 0.9f, 1.1f);
         Assert.All((string[])["HT1", "GB23", "SP21"], code => Assert.Equal(At("GB22").X, At(code).X, 8f));
         // The elbow hangs right beside it.

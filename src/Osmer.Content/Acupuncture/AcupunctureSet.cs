@@ -55,8 +55,8 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
     {
         var first = places.Find(point["code"]).Standing(posture);
         var needling = point.Read("needle", text => new Needling(text));
-        // Where a cun is short, on face, hands and feet, the points stand close.
-        var size = first.Cun < 21 ? 0.75f : 1;
+        // Where a cun is short, on face, hands and feet, the points stand close; those below the arm don't.
+        var size = first.Cun < 21 && first.Ground != Skin.Flank ? 0.75f : 1;
         List<int> members = [set.AddPart(Chart.Plate(point), null, first.Point, first.Outward, 1, "acupai")];
         foreach (var ball in chart.BallsOf(point))
         {

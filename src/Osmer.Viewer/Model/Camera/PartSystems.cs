@@ -3,7 +3,10 @@ namespace Osmer.Viewer.Models;
 /// <summary>Nerves, vessels, gullet and windpipe lead on through the body, past the end of the region that is shown.</summary>
 public static class PartSystems
 {
-    /// <summary>The ureters, and the long muscles of the nape that rise from the thoracic spine.</summary>
+    /// <summary>
+    /// The ureters, and the long muscles of the nape that rise from the thoracic spine. No length tells them:
+    /// rectus abdominis, psoas and diaphragm reach as far beyond their regions, and must keep both ends.
+    /// </summary>
     private static readonly string[] Others = ["ShuNiaoGuan_", "JingJiaJi_", "TouBanJiJi_"];
 
     private static readonly HashSet<string> LeadingOn = ["动脉", "静脉", "神经", "淋巴", "消化", "呼吸"];
