@@ -18,10 +18,47 @@ public class OrganShapeTests
 
         Assert.InRange(right + left, 60, 75);
         Assert.InRange(left - right, 8, 30);
+        Assert.InRange(Depth(-1), 13.5f, 17);
+        Assert.InRange(Depth(-1) - Depth(1), 1.5f, 4);
 
         float Slant(int side) => float.RadiansToDegrees(MathF.Atan((InnerWall(below, side) - InnerWall(above, side)) / (Upper - Lower)));
 
+        float Depth(int side) => below.Where(place => place.X * side > 0).Max(place => place.Z) - below.Where(place => place.X * side > 0).Min(place => place.Z);
+
         static float InnerWall(List<Vector3> cut, int side) => cut.Select(place => place.X * side).Where(outward => outward > 0).Min();
+    }
+
+    /// <summary>At its root a lung is open where our own vessels and bronchi come in, and closes around them.</summary>
+    [Theory]
+    [InlineData("right", "trachea", -35, 1324.8f, -15)]
+    [InlineData("right", "right_pulmonary_artery", -36.4f, 1321.4f, -0.6f)]
+    [InlineData("right", "right_superior_pulmonary_vein", -37.8f, 1308.6f, 0)]
+    [InlineData("right", "trachea", -35.2f, 1295.6f, -19.6f)]
+    [InlineData("right", "right_inferior_pulmonary_vein", -37, 1290.6f, -7.6f)]
+    [InlineData("left", "left_pulmonary_artery", 40, 1336.2f, -3.9f)]
+    [InlineData("left", "trachea", 42, 1310.4f, -15.4f)]
+    [InlineData("left", "left_superior_pulmonary_vein", 47, 1312.4f, -4)]
+    [InlineData("left", "left_inferior_pulmonary_vein", 48.2f, 1291.6f, -8.6f)]
+    public void What_a_lung_gets_enters_it_at_its_root(string side, string tube, float x, float y, float z)
+    {
+        const float Widest = 10, Clear = 1;
+        var place = new Vector3(x, y, z);
+        Shape[] lobes = [.. CourseTests.Parts.Value.Values.Where(part => part.Belly == $"{side}_lung").Select(part => part.Shape)];
+        Assert.True(CourseTests.Parts.Value[tube].Shape.Distance(place) < -Clear, $"{tube} passes elsewhere");
+        Assert.All(lobes, lobe => Assert.True(lobe.Distance(place) > Clear));
+        Assert.All((Vector3[])[Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ], way =>
+            Assert.Contains(Enumerable.Range(1, (int)Widest), far => Array.Exists(lobes, lobe => lobe.Distance(place + far * way) < 0)));
+    }
+
+    /// <summary>Seen from the front, neither a bulge nor a notch.</summary>
+    [Fact]
+    public void The_right_lungs_front_edge_runs_down_in_one_line()
+    {
+        const float Straight = 6;
+        Shape[] lobes = [CourseTests.Parts.Value["right_lung_upper"].Shape, CourseTests.Parts.Value["right_lung_middle"].Shape];
+        var edge = Enumerable.Range(0, 10).Select(i => 1270 + 8 * i).Select(height => Enumerable.Range(15, 40).First(outward =>
+            Enumerable.Range(35, 35).Any(depth => Array.Exists(lobes, lobe => lobe.Distance(new(-outward, height, depth)) < 0)))).ToList();
+        Assert.True(edge.Max() - edge.Min() < Straight, string.Join(' ', edge));
     }
 
     [Theory]
