@@ -154,9 +154,10 @@ public class PelvisTests
         Assert.InRange(MedianOf("her", "female_symphysis", 820, 890).Average(place => place.Y) - lip.Positions.Max(place => place.Y), 0, 20);
     }
 
+    /// <summary>Where it can be felt and tapped only once it is fuller.</summary>
     [Fact]
-    public void His_empty_bladder_lies_behind_the_pubic_bones() =>
-        Assert.InRange(MedianOf("his", "bladder", 800, 920).Max(place => place.Y) - MedianOf("his", "pubic_symphysis", 800, 920).Max(place => place.Y), 0, 16);
+    public void His_half_full_bladder_rises_a_little_above_the_pubic_bones() =>
+        Assert.InRange(MedianOf("his", "bladder", 800, 940).Max(place => place.Y) - MedianOf("his", "pubic_symphysis", 800, 920).Max(place => place.Y), 15, 40);
 
     /// <summary>It enters near the front of the base, bends forward where the ducts of the seed open, and leaves just before the apex.</summary>
     [Fact]

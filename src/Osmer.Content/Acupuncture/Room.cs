@@ -41,6 +41,8 @@ internal sealed record Room(string Key, Vector3 Colour, Naming Name, Naming Text
         }
     }
 
-    /// <summary>Throat and windpipe, which are described as if they were solid.</summary>
-    public static bool HasAir(Part part) => part is { Wall: not null, Tissue: "airway" } or { Wall: not null, Name: "pharynx" };
+    /// <summary>What is described as if it were solid, but has a room inside.</summary>
+    public static bool IsIn(Part part) => HasAir(part) || part is { Wall: not null, Name: "bladder" };
+
+    private static bool HasAir(Part part) => part is { Wall: not null, Tissue: "airway" } or { Wall: not null, Name: "pharynx" };
 }

@@ -41,7 +41,7 @@ internal sealed class Solids
     public Solids(Description body, PartNames names) : this(
         from part in body.Parts
         where !part.Groups.Overlaps(["skin", "skin_regions"]) && names.All(part, 'L')[0].Only is Presence.Always or Presence.Male
-        from left in part.Tails is { } tails ? [part.Shape, tails] : new[] { Room.HasAir(part) ? Hollow(part) : part.Shape }
+        from left in part.Tails is { } tails ? [part.Shape, tails] : new[] { Room.IsIn(part) ? Hollow(part) : part.Shape }
         from shape in part.Sides ? [left, Placed.Mirror(left)] : new[] { left }
         select (part, shape, left == part.Tails, shape.Bounds))
     {
