@@ -493,6 +493,23 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void An_open_end_of_skin_is_filled_while_nothing_is_in_it()
+    {
+        var skin = Put("Skin that looks away", Vector3.Zero, Red).Get<MeshDrawing>()!;
+        (skin.Mesh, skin.Surface) = (MeshShapes.Plate(), Surface.Plain with { Relief = Relief.Leathery });
+        var bone = Put("Bone", new Vector3(0.3f, 0, -0.2f), Green);
+        bone.Get<MeshDrawing>()!.Surface = Surface.Plain;
+        AssertShown(Colour.Black, 100, 100);
+
+        bone.SetActive(false);
+        world.Frame();
+        Assert.True(world.Screen.Read()[100, 100].R > 0.2f);
+
+        bone.SetActive(true);
+        AssertShown(Colour.Black, 100, 100);
+    }
+
+    [Fact]
     public void Shows_pictures_and_other_cameras_upright_and_overlays_on_top()
     {
         byte[] red = [255, 0, 0, 255], blue = [0, 0, 255, 255];

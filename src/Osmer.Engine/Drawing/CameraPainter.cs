@@ -93,6 +93,7 @@ internal sealed class CameraPainter(GL gl, PartPainter parts, ShadePainter shade
 
     private void PaintOnSolid()
     {
+        parts.PaintEnds();
         parts.PaintDecals();
         if (camera.ShowsOutlines) parts.PaintOutlines();
         parts.PaintCovered();

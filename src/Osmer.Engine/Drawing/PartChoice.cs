@@ -21,6 +21,9 @@ internal sealed class PartChoice(World world)
     /// <summary>Solid parts with a texture or without light.</summary>
     public DrawCalls Others { get; } = new();
 
+    /// <summary>Solid skin with nothing in it: one looks into its open ends.</summary>
+    public DrawCalls Empty { get; } = new();
+
     public DrawCalls Faded { get; } = new();
 
     /// <summary>The faded skin.</summary>
@@ -97,6 +100,7 @@ internal sealed class PartChoice(World world)
     {
         solidCount = 0;
         ClearSolid();
+        Empty.Clear();
         Outlined.Clear();
         Shining.Clear();
         Fogged.Clear();
@@ -138,6 +142,7 @@ internal sealed class PartChoice(World world)
             if (place.IsSolid) texturedCount++;
         }
 
+        FindEmptySkin(places, laterCount);
         // The nearest come first: what they cover isn't lit.
         Array.Sort(solidKeys, solid, 0, solidCount);
         Array.Sort(laterKeys, later, 0, laterCount);
@@ -145,6 +150,28 @@ internal sealed class PartChoice(World world)
         Array.Sort(laterKeys, later, 0, texturedCount);
         for (var i = 0; i < laterCount; i++) (i < texturedCount ? Others : places[later[i]].IsVeil ? Veils : Faded).Add(places[later[i]]);
         if (Faded.Count == 0) Fogged.Clear();
+    }
+
+    private void FindEmptySkin(Span<PartPlace> places, int laterCount)
+    {
+        foreach (var slot in Solid)
+        {
+            ref readonly var skin = ref places[slot];
+            if (skin.IsVeil && CallsFor(skin) == Closed[0] && !HasNear(places, skin, Solid) && !HasNear(places, skin, later.AsSpan(0, laterCount))) Empty.Add(skin);
+        }
+    }
+
+    /// <summary>Whether a part other than skin is shown around or in a piece of it.</summary>
+    private bool HasNear(Span<PartPlace> places, in PartPlace skin, ReadOnlySpan<int> slots)
+    {
+        var (centre, radius) = (CentreOf(skin), RadiusOf(skin));
+        foreach (var slot in slots)
+        {
+            ref readonly var place = ref places[slot];
+            if (place is { IsVeil: false, IsLit: true } && Vector3.Distance(CentreOf(place), centre) < radius + RadiusOf(place)) return true;
+        }
+
+        return false;
     }
 
     /// <summary>What a camera can see, in its own space.</summary>

@@ -189,6 +189,16 @@ internal sealed unsafe partial class PartPainter : IDisposable
         return false;
     }
 
+    /// <summary>Fills the open ends of skin that has nothing in it. It comes after the shades of hollows, or one would see that it is one.</summary>
+    public void PaintEnds()
+    {
+        if (parts.Empty.Count == 0) return;
+        ReplaceColours();
+        gl.CullFace(TriangleFace.Front);
+        SubmitAll(parts.Empty, prepareMakes[0], cullFaces: true);
+        gl.CullFace(TriangleFace.Back);
+    }
+
     /// <summary>Draws the lines around parts, where nothing stands before them. What a part is half sunk in doesn't cut its line.</summary>
     public void PaintOutlines()
     {
@@ -325,9 +335,9 @@ internal sealed unsafe partial class PartPainter : IDisposable
         gl.ColorMask(false, false, false, false);
     }
 
-    private void SubmitAll(DrawCalls calls, Action<Texture?> prepare, DepthFunction depth = DepthFunction.Lequal)
+    private void SubmitAll(DrawCalls calls, Action<Texture?> prepare, DepthFunction depth = DepthFunction.Lequal, bool cullFaces = false)
     {
-        for (var next = 0; next < calls.Count;) SubmitNext(calls, ref next, prepare, false, depth, MostTrianglesAtOnce);
+        for (var next = 0; next < calls.Count;) SubmitNext(calls, ref next, prepare, cullFaces, depth, MostTrianglesAtOnce);
         Count(calls);
     }
 

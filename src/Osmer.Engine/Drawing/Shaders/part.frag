@@ -53,6 +53,10 @@ const vec4 reliefs[9] = vec4[](vec4(1.0, 0.0, 0.0, 0.0), vec4(0.55, 0.15, 0.10, 
 // The last of them: a cut face whose colours are all that it tells. It looks this much towards the sun at least, or white would be brown from some sides.
 const int section = 8;
 const float sunned = 0.85;
+// Skin without anything in it is seen like a cast: where one would look into it, it is filled up to its end by a plain matt face.
+const int skin = 7;
+const vec3 filling = vec3(0.44, 0.27, 0.19);
+const float fillingSunned = 0.55;
 
 vec3 asShown(vec3 light)
 {
@@ -143,6 +147,13 @@ void main()
         return;
     }
 
+    vec3 lamp = sunColour * lampColour;
+    if (!outside && !fibrous && int(kind) / 4 == skin)
+    {
+        shown = vec4(asShown(mix(filling, paint.rgb, finish.x) * (lamp * fillingSunned + skyColour) + paint.rgb * finish.y * shining * 0.28), own.a * paint.a);
+        return;
+    }
+
     vec3 toEye = normalize(-seenAt);
     vec3 smoothly = normalize(seenNormal) * (outside ? 1.0 : -1.0), n = smoothly;
     float wet = 0.25;
@@ -176,7 +187,6 @@ void main()
     if (uneven && int(kind) / 4 == section) towardsSun = max(towardsSun, sunned);
     vec3 sunlight = clamp((towardsSun + translucence) / (1.0 + translucence), 0.0, 1.0);
     vec3 around = mix(groundColour, skyColour, 0.5 + 0.5 * dot(n, up));
-    vec3 lamp = sunColour * lampColour;
     vec3 light = around * open + lamp * sunlight * sunlight * (0.35 + 0.65 * open);
 
     // What is wet mirrors with the film on it, which is calmer than the tissue below: a tight spot of light within a broad one.
