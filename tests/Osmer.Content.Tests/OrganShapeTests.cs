@@ -1,5 +1,6 @@
 using System.Numerics;
 using Osmer.Content.Body;
+using Osmer.Content.Figures;
 
 namespace Osmer.Content.Tests;
 
@@ -139,13 +140,14 @@ public class OrganShapeTests
         }
     }
 
-    /// <summary>No lobe hangs free, and most of the gland lies above and outside of the nipple.</summary>
+    /// <summary>No lobe hangs free, and most of the gland lies above and outside of the nipple, as her breast hangs.</summary>
     [Theory]
     [InlineData("small")]
     [InlineData("full")]
     public void The_mammary_gland_is_one_mass_and_largest_towards_the_armpit(string detail)
     {
         var surface = SurfaceOf("mammary_gland", detail);
+        Figure.MeasuresOf(Path.Combine(SampleContentTests.Root(), "content", "figures", "woman")).Move(surface.Positions, surface.Normals);
         var nipple = surface.Positions.MaxBy(place => place.Z);
         var areas = Enumerable.Range(0, surface.Triangles.Length / 3).Select(triangle =>
         {

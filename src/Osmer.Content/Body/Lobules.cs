@@ -11,12 +11,15 @@ public sealed class Lobules(Shape inner, float depth, float size) : Shape
     /// <summary>How far the middle of a lobule can lie from that of its cell, and where its furrow has its full depth, both in cells.</summary>
     private const float Unrest = 0.28f, Furrow = 0.72f;
 
+    /// <summary>Cells that lie aslant to the body form no rows on what faces one of its sides.</summary>
+    private static readonly Quaternion Aslant = Quaternion.CreateFromYawPitchRoll(0.6f, 0.5f, 0.4f);
+
     public override Bounds Bounds => inner.Bounds;
 
     public override float Distance(Vector3 point)
     {
         float distance = inner.Distance(point), share = 1 - MathF.Abs(distance) / (depth * Fading);
-        return share <= 0 ? distance : distance + depth * share * MathF.Min(1, FromMiddle(point / size) / (Furrow * Furrow));
+        return share <= 0 ? distance : distance + depth * share * MathF.Min(1, FromMiddle(Vector3.Transform(point, Aslant) / size) / (Furrow * Furrow));
     }
 
     public override Shape Near(Vector3 centre, float radius) => new Lobules(inner.Near(centre, radius + depth), depth, size);
