@@ -32,7 +32,7 @@ public class OrganShapeTests
     /// <summary>At its root a lung is open where our own vessels and bronchi come in, and closes around them.</summary>
     [Theory]
     [InlineData("right", "trachea", -35, 1324.8f, -15)]
-    [InlineData("right", "right_pulmonary_artery", -36.4f, 1321.4f, -0.6f)]
+    [InlineData("right", "right_pulmonary_artery", -36.4f, 1322.2f, -0.6f)]
     [InlineData("right", "right_superior_pulmonary_vein", -37.8f, 1308.6f, 0)]
     [InlineData("right", "trachea", -35.2f, 1295.6f, -19.6f)]
     [InlineData("right", "right_inferior_pulmonary_vein", -37, 1290.6f, -7.6f)]

@@ -36,7 +36,7 @@ public static class Tissue
         ["breast"] = Rgb(242, 214, 168),
         ["liver"] = Rgb(122, 50, 38),
         ["lung"] = Rgb(214, 150, 146),
-        ["connective"] = Rgb(240, 208, 198),
+        ["connective"] = Rgb(236, 196, 184),
         ["eye"] = Rgb(240, 238, 232),
         ["iris"] = Rgb(96, 70, 44),
         ["pupil"] = Rgb(18, 16, 16),
