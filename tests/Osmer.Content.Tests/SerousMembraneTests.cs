@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Osmer.Content.Tests;
 
 /// <summary>What the sacs of peritoneum and pleura hold and what they pass before, as surgeons have to know it.</summary>
@@ -21,6 +23,28 @@ public class SerousMembraneTests
     [InlineData("right_pleura", "pericardium oesophagus cava_superior azygos_vein liver kidney_right rib_5 rib_9 T8")]
     public void A_sac_leaves_out_what_it_only_covers(string sac, string others) =>
         Assert.DoesNotContain(Shares(sac, others), other => other.Within > Least);
+
+    /// <summary>Where it clung to the organs instead of the wall, it would have dents and lumps.</summary>
+    [Theory]
+    [InlineData(980)]
+    [InlineData(1020)]
+    [InlineData(1060)]
+    [InlineData(1100)]
+    [InlineData(1160)]
+    public void The_peritoneum_lines_the_wall_of_the_belly_in_one_soft_bow(float height)
+    {
+        const float Step = 6, SharpestBend = 2;
+        var sac = CourseTests.Parts.Value["peritoneum"].Shape;
+        var fronts = Enumerable.Range(-11, 23).Select(step => FrontAt(step * Step)).ToList();
+        Assert.All(fronts.Zip(fronts.Skip(1), fronts.Skip(2)), row => Assert.InRange(row.First - 2 * row.Second + row.Third, -SharpestBend, SharpestBend));
+
+        float FrontAt(float x)
+        {
+            var z = 130f;
+            while (z > 0 && sac.Distance(new Vector3(x, height, z)) > 0) z -= 0.25f;
+            return z;
+        }
+    }
 
     /// <summary>Each dome of the diaphragm has a height of its own; a sac that follows the other one's runs through the organ below.</summary>
     [Theory]
