@@ -8,11 +8,17 @@ using Osmer.Viewer.Models;
 
 namespace Osmer.Benchmarks;
 
-/// <summary>What the plates cost in a frame while all acupoints of the built content are shown on the skin.</summary>
+/// <summary>What the plates cost in a frame while acupoints of the built content are shown on the skin.</summary>
 public static class AcupointBenchmark
 {
-    private const double Limit = 0.5;
-    private const int Runs = 2000;
+    private const double Limit = 0.5, LimitOfRest = 16;
+    private const int Runs = 2000, Rests = 40;
+
+    /// <summary>Below it are the points of the legs.</summary>
+    private const float Hips = 0.9f;
+
+    /// <summary>Meridians that have about as many points there as there are places for names.</summary>
+    private static readonly string[] Outer = ["Qiu_ST", "Qiu_GB", "Qiu_BL"];
 
     public static async Task Run()
     {
@@ -31,7 +37,8 @@ public static class AcupointBenchmark
         var body = new Entity(world, "Body");
         body.Transform.LocalPosition = new Vector3(0, 0, -4.5f);
         skin.Instantiate(world, body);
-        var plates = ShowAll(points.Instantiate(world, body));
+        var set = points.Instantiate(world, body);
+        var plates = Show(set, _ => true);
 
         Measure.Print("the plates of all acupoints while the body turns", Runs, Limit, () =>
         {
@@ -39,6 +46,16 @@ public static class AcupointBenchmark
             Follow();
         });
         Measure.Print($"the same while it rests, with {plates.Shown.Count()} plates", Runs, Limit, Follow);
+        set.Destroy();
+        plates = Show(points.Instantiate(world, body), sphere => sphere.Transform.LocalPosition.Y < Hips && Array.Exists(Outer, sphere.Name.StartsWith));
+        body.Transform.LocalScale *= 2;
+        body.Transform.LocalPosition += Vector3.UnitY;
+        Measure.Print("names making way for each other beside the legs as the body comes to rest", Rests, LimitOfRest, () =>
+        {
+            body.Transform.RotateAround(body.Transform.Position, Vector3.UnitY, 9);
+            plates.Refresh();
+            Follow();
+        });
         world.Quit();
 
         void Follow()
@@ -48,9 +65,9 @@ public static class AcupointBenchmark
         }
     }
 
-    private static AcuPlates ShowAll(Entity set)
+    private static AcuPlates Show(Entity set, Func<Entity, bool> isWanted)
     {
-        var points = ACUData.Of(set)!.qiu.DistinctBy(sphere => sphere.Name).Select(sphere => new ACUPointInfo(sphere, ACUStatus.Hide, _ => { })).ToList();
+        var points = ACUData.Of(set)!.qiu.Where(isWanted).DistinctBy(sphere => sphere.Name).Select(sphere => new ACUPointInfo(sphere, ACUStatus.Hide, _ => { })).ToList();
         foreach (var point in points) point.Show(AcuLineOutlineState.None);
         return set.AddComponent(new AcuPlates(points, sphere => new OsmerAcuSubmodelDefinition { acu_name = "足三里", code = sphere }));
     }

@@ -74,6 +74,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
             wanting.RemoveAll(TryInsert);
         }
 
+        if (!isMoving) wanting.RemoveAll(spheres => TryExchange(spheres, sight));
         if (!isFull && wanting.Count > 0 && last.Capacity > 1) TellOfOthers(last, other);
         Placed.Clear();
         Placed.AddRange(left.Plates);
@@ -202,6 +203,23 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         return (isLeftNearer && left.TryInsert(plate, toLeft, right))
             || right.TryInsert(plate, toRight, left)
             || (!isLeftNearer && left.TryInsert(plate, toLeft, right));
+    }
+
+    /// <summary>One of the others takes another place for a point without a name, if both find one then.</summary>
+    private bool TryExchange(SeenSphere[] spheres, SphereSight sight)
+    {
+        if (left.Plates.Count + right.Plates.Count == left.Capacity + right.Capacity) return false;
+        foreach (var plate in (Plate[])[.. left.Plates, .. right.Plates])
+        {
+            if (plate.Target.Point.IsLit) continue;
+            left.Remember();
+            right.Remember();
+            (plate.IsAtRight ? right : left).Remove(plate);
+            if (TryInsert(spheres) && TryInsert(Array.Find(sight.Points, others => others[0].Point == plate.Target.Point)!)) return true;
+            left.TakeBack();
+            right.TakeBack();
+        }
+        return false;
     }
 
     /// <summary>The best free place of a side, if it costs less than what is known.</summary>

@@ -16,6 +16,7 @@ internal sealed class PlateSide(bool isAtRight)
 
     private readonly List<Plate> plates = [];
     private readonly List<(Plate Plate, float Height)> before = [];
+    private readonly List<(Plate Plate, SeenSphere Target, Vector2 Root)> remembered = [];
     private float edge, top, pitch, reach;
     private bool[] isTaken = [];
 
@@ -79,6 +80,25 @@ internal sealed class PlateSide(bool isAtRight)
     {
         (plate.Target, plate.Root) = (target, plate.Root with { X = edge });
         plates.Add(plate);
+    }
+
+    public void Remove(Plate plate) => plates.Remove(plate);
+
+    /// <summary>Keeps in mind how the plates stand, for <see cref="TakeBack"/>.</summary>
+    public void Remember()
+    {
+        remembered.Clear();
+        foreach (var plate in plates) remembered.Add((plate, plate.Target, plate.Root));
+    }
+
+    public void TakeBack()
+    {
+        plates.Clear();
+        foreach (var (plate, target, root) in remembered)
+        {
+            (plate.IsAtRight, plate.Target, plate.Root) = (isAtRight, target, root);
+            plates.Add(plate);
+        }
     }
 
     /// <summary>Moves plates that stood here before to where their points are now. Those that can't stay go.</summary>
