@@ -30,6 +30,7 @@ public class CourseTests
     [InlineData("right_recurrent_laryngeal_nerve", "hooks under", "subclavian")]
     [InlineData("right_recurrent_laryngeal_nerve", "near", "trachea", 1395, 1436)]
     [InlineData("left_phrenic_nerve", "before", "trachea", 1290, 1340)]
+    [InlineData("right_pulmonary_artery", "behind", "cava_superior")]
     [InlineData("trachea", "before", "oesophagus", 1350, 1430)]
     [InlineData("aorta_ascending", "left of", "trachea", 1358, 1372)]
     [InlineData("lymph_trunk", "before", "T9")]
