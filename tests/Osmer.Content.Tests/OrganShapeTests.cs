@@ -44,11 +44,41 @@ public class OrganShapeTests
     {
         const float Widest = 10, Clear = 1;
         var place = new Vector3(x, y, z);
-        Shape[] lobes = [.. CourseTests.Parts.Value.Values.Where(part => part.Belly == $"{side}_lung").Select(part => part.Shape)];
+        Shape[] lung = [CourseTests.Parts.Value[$"{side}_hilum"].Shape, .. LobesOf(side)];
         Assert.True(CourseTests.Parts.Value[tube].Shape.Distance(place) < -Clear, $"{tube} passes elsewhere");
-        Assert.All(lobes, lobe => Assert.True(lobe.Distance(place) > Clear));
+        Assert.All(lung, piece => Assert.True(piece.Distance(place) > Clear));
         Assert.All((Vector3[])[Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ], way =>
-            Assert.Contains(Enumerable.Range(1, (int)Widest), far => Array.Exists(lobes, lobe => lobe.Distance(place + far * way) < 0)));
+            Assert.Contains(Enumerable.Range(1, (int)Widest), far => Array.Exists(lung, piece => piece.Distance(place + far * way) < 0)));
+    }
+
+    /// <summary>Whoever looks at a lung from the middle sees its root as one field, on which no lobe comes through.</summary>
+    [Theory]
+    [InlineData("left", 1, 20, 1332, 1297)]
+    [InlineData("right", -1, 15, 1328, 1296)]
+    public void No_fissure_crosses_the_root_of_a_lung(string side, int outward, float from, int top, int bottom)
+    {
+        const float Deep = 60, Step = 0.25f, Middle = -9;
+        var (field, lobes) = (CourseTests.Parts.Value[$"{side}_hilum"].Shape, LobesOf(side));
+        Assert.All(Enumerable.Range(0, top - bottom + 1).Select(i => bottom + i), height =>
+        {
+            for (var x = from; x < Deep; x += Step)
+            {
+                var place = new Vector3(x * outward, height, Middle);
+                if (field.Distance(place) < 0) return;
+                Assert.All(lobes, lobe => Assert.True(lobe.Distance(place) > 0, $"A lobe shows at {place}"));
+            }
+        });
+    }
+
+    /// <summary>From the front no gap shows that would look like an open mouth.</summary>
+    [Fact]
+    public void Membrane_closes_the_larynx_between_its_cartilages()
+    {
+        const int Side = 9, Lower = 1434, Upper = 1450;
+        const float Front = 52, Within = 32;
+        Shape[] wall = [.. ((string[])["thyroid_cartilage", "cricoid_cartilage", "cricothyroid_ligament", "conus_elasticus"]).Select(part => CourseTests.Parts.Value[part].Shape)];
+        Assert.All(from x in Enumerable.Range(-Side, 2 * Side + 1) from y in Enumerable.Range(Lower, Upper - Lower + 1) select (x, y), place =>
+            Assert.Contains(Enumerable.Range(0, (int)(Front - Within) * 2), i => Array.Exists(wall, shape => shape.Distance(new(place.x, place.y, Front - i / 2f)) < 0)));
     }
 
     /// <summary>Seen from the front, neither a bulge nor a notch.</summary>
@@ -164,6 +194,8 @@ public class OrganShapeTests
 
         Vector3 Corner(int at) => surface.Positions[surface.Triangles[at]];
     }
+
+    private static Shape[] LobesOf(string side) => [.. CourseTests.Parts.Value.Values.Where(part => part.Belly == $"{side}_lung").Select(part => part.Shape)];
 
     /// <summary>Where a level plane meets the surface.</summary>
     private static List<Vector3> CutAt(string part, float height, string detail)
