@@ -8,7 +8,7 @@ namespace Osmer.Content.Acupuncture;
 /// <param name="Key">Its name among the structures of a section; with "_room" behind it, that of its shape in content/body.</param>
 internal sealed record Room(string Key, Vector3 Colour, Naming Name, Naming Text)
 {
-    public const string Group = "rooms", Air = "air";
+    public const string Group = "rooms", Air = "air", BrainFluid = "brain_fluid";
 
     /// <summary>Where two of them meet, the first one counts.</summary>
     public static readonly IReadOnlyList<Room> All =
@@ -18,7 +18,7 @@ internal sealed record Room(string Key, Vector3 Colour, Naming Name, Naming Text
             "urine", new(0.93f, 0.85f, 0.45f), new("尿液", "Urine"),
             new("膀胱充盈时升到耻骨联合之上，所以针下腹部前要排空。", "A full bladder rises above the pubic bone, which is why it is emptied before the lower abdomen is needled.")),
         new(
-            "brain_fluid", new(0.72f, 0.85f, 0.93f), new("脑脊液", "Cerebrospinal fluid"),
+            BrainFluid, new(0.72f, 0.85f, 0.93f), new("脑脊液", "Cerebrospinal fluid"),
             new("在脑膜之间包围并托住脑和脊髓。", "Between their membranes it surrounds and carries the brain and the spinal cord.")),
         new(Air, new(0.2f, 0.24f, 0.3f), new("空气", "Air"), new("充满鼻腔、鼻旁窦、口腔、咽喉和气管。", "It fills the nose and its sinuses, the mouth, the throat and the windpipe.")),
         new(

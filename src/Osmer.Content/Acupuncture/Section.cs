@@ -12,6 +12,9 @@ internal sealed class Section
     private const int Block = 3;
     public const float SkinThickness = 1.6f;
 
+    /// <summary>A cut in the midline runs between what both sides have. So far beside it lie the left muscles and teeth, and the left half of the brain.</summary>
+    private const float BesideSlit = 1.8f, BesideFissure = 4;
+
     /// <summary>They stand in a hollow of the skin's shape.</summary>
     public const string Eye = "eye";
 
@@ -38,6 +41,9 @@ internal sealed class Section
 
     /// <summary>The cells that show a muscle's tendon, not its flesh.</summary>
     public bool[] IsTendon { get; }
+
+    /// <summary>The cut shows the body from the side.</summary>
+    private bool IsMedian => MathF.Abs(Vector3.Cross(Plane.Right, Plane.Up).X) > 0.99f;
 
     private int Tiles => Size > 200 ? 28 : 12;
 
@@ -89,7 +95,7 @@ internal sealed class Section
         var middle = At(left + edge / 2f, top + edge / 2f);
         var reach = Plane.Width / Tiles * 0.8f;
         var skinHere = skin.Near(middle, reach);
-        var near = new Lazy<Solids>(() => solids.Near(middle, reach));
+        var near = new Lazy<Solids>(() => solids.Near(middle, IsMedian ? reach + BesideFissure : reach));
         var eyesHere = eyes.Near(middle, reach);
         var corners = new Dictionary<(int, int), Found>();
         for (var at = 0; at < edge * edge; at++)
@@ -116,9 +122,18 @@ internal sealed class Section
             var point = At(column + 0.5f, row + 0.5f);
             var depth = -skinHere.Distance(point);
             if (depth <= SkinThickness) return new Found(depth, eyesHere.At(point));
-            return new Found(depth, near.Value.SeenAt(point));
+            return new Found(depth, IsMedian && MathF.Abs(point.X) < 1 ? SeenBesideMidline(point, near.Value) : near.Value.SeenAt(point));
         }
     }
+
+    private static Solids.Filling? SeenBesideMidline(Vector3 point, Solids solids) => solids.SeenAt(point) switch
+    {
+        // Behind the spine, ligaments part the muscles.
+        null when point.Z > 0 && solids.At(point with { X = BesideSlit }) is { Part.Tissue: "muscle" } muscle => muscle,
+        { Part.Name: Room.Air } when solids.At(point with { X = BesideSlit }) is { Part.Tissue: "tooth" } tooth => tooth,
+        { Part.Name: Room.BrainFluid } when solids.At(point with { X = BesideFissure }) is { } lobe && lobe.Part.Groups.Contains(Solids.Lobes) => lobe,
+        var seen => seen,
+    };
 
     private static bool IsAlike(Found first, Found second) =>
         ReferenceEquals(first.Filling?.Part, second.Filling?.Part)

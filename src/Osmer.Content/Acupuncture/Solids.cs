@@ -14,6 +14,9 @@ internal sealed class Solids
 
     private const float Inside = -0.15f;
 
+    /// <summary>Rooms are described in pieces, between which no seam may stay; a part comes before them anyhow.</summary>
+    private const float InsideRoom = 0.5f;
+
     /// <summary>The widest gap between two bones of a joint.</summary>
     private const float JointSpace = 5.4f;
 
@@ -132,8 +135,9 @@ internal sealed class Solids
             var (part, shape, isTail, box) = solids[i];
             var rank = isTail ? TailRank : Rank(part);
             if (rank > best.Rank || box.Away(point) > 0) continue;
-            var depth = DistanceTo(i, point, Inside);
-            if (depth > Inside) continue;
+            var inside = rank > WrapRank ? InsideRoom : Inside;
+            var depth = DistanceTo(i, point, inside);
+            if (depth > inside) continue;
             // A tendon passes through flesh of its own layer.
             if (rank < best.Rank || depth - Lead(part, shape) < best.Depth - Lead(best.Part!, best.Shape!)) best = (part, shape, isTail, rank, depth);
         }
@@ -173,12 +177,13 @@ internal sealed class Solids
         return last.Distance;
     }
 
-    /// <summary>The wall alone.</summary>
+    /// <summary>The wall alone, open where the part is.</summary>
     private static Blend Hollow(Part pipe)
     {
         var wall = new Blend();
         wall.Put(Blend.Join.Add, pipe.Shape, 0);
         wall.Put(Blend.Join.Cut, pipe.Wall!.Lumen(pipe.Shape, 0), 0);
+        foreach (var mouth in pipe.Wall.Mouths) wall.Put(Blend.Join.Keep, mouth, 0);
         return wall;
     }
 

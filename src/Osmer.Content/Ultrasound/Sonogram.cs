@@ -19,6 +19,9 @@ internal sealed class Sonogram
     /// <summary>The probe presses the skin flat by up to so many pixels; gel fills what is left.</summary>
     private const float MostPressed = 110;
 
+    /// <summary>Millimetres of gel from which less sound arrives, and behind which there is only air.</summary>
+    private const float FullContact = 3, NoContact = 6;
+
     /// <summary>Millimetres of a bone's surface that send the sound back.</summary>
     private const float Cortex = 0.9f;
 
@@ -55,7 +58,7 @@ internal sealed class Sonogram
     }
 
     /// <summary>What lies in the picture and in no bone's shadow.</summary>
-    public IEnumerable<string> Seen => Enumerable.Range(0, Width)
+    public IEnumerable<string> Seen => Enumerable.Range(0, Width).Where(column => ContactAt(column) > 0)
         .SelectMany(column => Enumerable.Range(tops[column], Height).Select(row => Cell(column, row)).OfType<string>().TakeWhile(name => TissueOf(name) != "bone")).Distinct();
 
     public SKBitmap Paint()
@@ -117,11 +120,18 @@ internal sealed class Sonogram
         return [.. skin.Select((_, column) => (int)MathF.Round(Enumerable.Range(column - Reach, 2 * Reach + 1).Average(near => skin[Math.Clamp(near, 0, Width - 1)])) + 2)];
     }
 
+    /// <summary>How much of the sound gets to the skin, where that falls away from the probe's face.</summary>
+    private float ContactAt(int column)
+    {
+        var gel = Pixel * Enumerable.Range(tops[column], Cut).TakeWhile(row => row < Cut && Cell(column, row) is null).Count();
+        return Math.Clamp((NoContact - gel) / (NoContact - FullContact), 0, 1);
+    }
+
     /// <summary>Sends one line of sound into the body.</summary>
     private void Sound(Echoes echoes, int column)
     {
         const float Fading = 0.5f, Hum = 0.004f;
-        float passing = 1, inBone = 0;
+        float passing = ContactAt(column), inBone = 0;
         for (var y = 0; y < Height; y++)
         {
             var (rough, smooth) = Echo(column, tops[column] + y);
