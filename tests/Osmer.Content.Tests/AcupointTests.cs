@@ -182,6 +182,9 @@ public sealed class AcupointTests
     [InlineData("BL1", "eyeball", "air", "brain_fluid", "eye_fat")]
     [InlineData("CV2", "bladder", "urine", "organ_fat")]
     [InlineData("CV17", "heart", "blood")]
+    // A cut in the midline passes between these of both sides.
+    [InlineData("CV24", "lower_incisor_1", "genioglossus", "air")]
+    [InlineData("GV20", "frontal_lobe", "parietal_lobe", "brain_fluid")]
     public void A_section_shows_what_fills_eyes_and_hollows(string code, params string[] structures) =>
         Assert.Empty(structures.Except(new SectionPictures(Content).StructuresOf(code).Keys));
 

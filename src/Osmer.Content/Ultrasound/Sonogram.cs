@@ -44,6 +44,7 @@ internal sealed class Sonogram
     private readonly Section section;
     private readonly Strands sheaths, fibrils;
     private readonly int[] tops;
+    private readonly float[] contact;
     private readonly Vector3 along, inwards;
     private readonly ConcurrentDictionary<(string Part, int Column, int Row), (float Flesh, Vector3 Way)> fibres = [];
     private readonly IReadOnlyDictionary<string, Part> parts;
@@ -54,11 +55,12 @@ internal sealed class Sonogram
         section = new Section(new CutPlane(position.Stand(skin) - position.Outward * (Cut * Pixel / 2 - Headroom), along, position.Outward, Cut * Pixel), skin, solids, Cut);
         for (var column = 0; column < Cut; column++) ThinFilms(column);
         tops = FindTops();
+        contact = FindContact();
         (sheaths, fibrils) = (new Strands(Width, Cut, Sheath, WayAt), new Strands(Width, Cut, Fibril, WayAt));
     }
 
     /// <summary>What lies in the picture and in no bone's shadow.</summary>
-    public IEnumerable<string> Seen => Enumerable.Range(0, Width).Where(column => ContactAt(column) > 0)
+    public IEnumerable<string> Seen => Enumerable.Range(0, Width).Where(column => contact[column] > 0)
         .SelectMany(column => Enumerable.Range(tops[column], Height).Select(row => Cell(column, row)).OfType<string>().TakeWhile(name => TissueOf(name) != "bone")).Distinct();
 
     public SKBitmap Paint()
@@ -120,18 +122,23 @@ internal sealed class Sonogram
         return [.. skin.Select((_, column) => (int)MathF.Round(Enumerable.Range(column - Reach, 2 * Reach + 1).Average(near => skin[Math.Clamp(near, 0, Width - 1)])) + 2)];
     }
 
-    /// <summary>How much of the sound gets to the skin, where that falls away from the probe's face.</summary>
-    private float ContactAt(int column)
+    /// <summary>How much of the sound gets through the skin of each column: none where it falls away from the probe's face, and little at the brink.</summary>
+    private float[] FindContact()
     {
-        var gel = Pixel * Enumerable.Range(tops[column], Cut).TakeWhile(row => row < Cut && Cell(column, row) is null).Count();
-        return Math.Clamp((NoContact - gel) / (NoContact - FullContact), 0, 1);
+        const int Brink = 40;
+        float[] reached = [.. Enumerable.Range(0, Width).Select(column =>
+        {
+            var gel = Pixel * Enumerable.Range(tops[column], Cut - tops[column]).TakeWhile(row => Cell(column, row) is null).Count();
+            return Math.Clamp((NoContact - gel) / (NoContact - FullContact), 0, 1);
+        })];
+        return [.. reached.Select((_, column) => Math.Clamp(2 * Enumerable.Range(column - Brink, 2 * Brink + 1).Average(near => reached[Math.Clamp(near, 0, Width - 1)]) - 1, 0, 1))];
     }
 
     /// <summary>Sends one line of sound into the body.</summary>
     private void Sound(Echoes echoes, int column)
     {
         const float Fading = 0.5f, Hum = 0.004f;
-        float passing = ContactAt(column), inBone = 0;
+        float passing = contact[column], inBone = 0;
         for (var y = 0; y < Height; y++)
         {
             var (rough, smooth) = Echo(column, tops[column] + y);
