@@ -106,6 +106,8 @@ public class CourseTests
     [InlineData("cava_inferior", "behind", "peritoneum", 1020, 1170)]
     [InlineData("psoas", "behind", "peritoneum", 980, 1150)]
     [InlineData("left_ureter", "before", "internal_iliac_artery", 905, 950)]
+    [InlineData("left_ureter", "below", "deferent_duct", 870, 885)]
+    [InlineData("deferent_duct", "inside", "seminal_gland", 862, 876)]
     [InlineData("radial_nerve", "before", "latissimus_dorsi", 1285, 1340)]
     [InlineData("medial_brachial_cutaneous_nerve", "before", "latissimus_dorsi", 1240, 1330)]
     [InlineData("deep_radial_nerve", "near", "posterior_interosseous_artery", 960, 1015)]

@@ -195,6 +195,14 @@ public class PelvisTests
         }
     }
 
+    /// <summary>In millimetres, as its text says.</summary>
+    [Fact]
+    public void The_male_urethra_has_its_length()
+    {
+        var course = UrethralCourse();
+        Assert.InRange(course.Zip(course.Skip(1), Vector3.Distance).Sum(), 160, 220);
+    }
+
     /// <summary>A pipe is a ring with one hole.</summary>
     [Fact]
     public void The_urethra_is_open_from_end_to_end()
