@@ -191,6 +191,17 @@ public sealed class LayerTests : IDisposable
     }
 
     [Fact]
+    public void Above_a_high_text_in_a_corner_the_whole_width_is_free()
+    {
+        bench.Show("""<box><box name="text" style="panel" left="0" bottom="0" w="700" h="900"/></box>""");
+        bench.Frames();
+        var size = bench.Ui.Size;
+        Assert.True(900 > size.Y / 2);
+        Assert.Equal(new Rect(0, 0, size.X, size.Y - 900), bench.Ui.Room.AroundMiddle(keepsWidth: true));
+        Assert.Equal(new Rect(700, 0, size.X - 700, size.Y), bench.Ui.Room.AroundMiddle(keepsHeight: true));
+    }
+
+    [Fact]
     public void A_finger_beside_a_small_control_on_a_panel_means_it()
     {
         var check = bench.Show("""<box style="panel"><button name="check" style="check" left="100" top="100"/></box>""").Require<UiButton>("check");

@@ -31,7 +31,7 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
         var sphere = set.AddMesh("sphere", new Pipes(Vector3.One, 12).AddBall(Vector3.Zero, SphereRadius).ToMesh());
         var needle = set.AddMesh("needle", new Pipes(Steel).Add([Along(0.5f), Along(-0.2f)], 0.55f).Add([Along(-0.2f), Along(-0.49f)], 1.3f).ToMesh());
         // Where not all names find room, those of the points that come first do.
-        set.AddRoot("Points", chart.Points.OrderByDescending(Renown).Select(point => AddPoint(point, sphere, needle)));
+        set.AddRoot("Points", chart.Points.OrderByDescending(chart.IsKnown).ThenByDescending(Renown).Select(point => AddPoint(point, sphere, needle)));
         set.Write(path);
 
         static Vector3 Along(float share) => Vector3.UnitZ * NeedleLength * share;

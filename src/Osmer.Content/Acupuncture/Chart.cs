@@ -15,6 +15,7 @@ public sealed class Chart
     private const char BallMark = '.';
 
     private readonly Dictionary<string, TableRow> byCode = [];
+    private readonly HashSet<string> known;
 
     private Chart(string folder)
     {
@@ -35,6 +36,10 @@ public sealed class Chart
         {
             if (!byCode.TryAdd(point["code"], point)) throw new ContentException(point.Fault("code", "expected a code that no other point has"));
         }
+
+        known = [.. Rows("known").SelectMany(row => row.Read("points", codes => codes.Split(' ').Select(Existing).ToList()))];
+
+        string Existing(string code) => byCode.ContainsKey(code) ? code : throw new FormatException($"there is no point \"{code}\"");
 
         IReadOnlyList<TableRow> Rows(string name) =>
             tables.Find(table => table.Name == name)?.Rows ?? throw new ContentException($"content/acupuncture/{name}.csv: this table is missing");
@@ -89,6 +94,9 @@ public sealed class Chart
 
     public static float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
         ? number : throw new FormatException($"expected a number, found \"{text}\"");
+
+    /// <summary>It is one of the points that are taught first.</summary>
+    public bool IsKnown(TableRow point) => known.Contains(point["code"]);
 
     public TableRow? FindPoint(string code) => byCode.GetValueOrDefault(code);
 

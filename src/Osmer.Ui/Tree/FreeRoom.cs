@@ -15,6 +15,9 @@ public sealed class FreeRoom
     /// <summary>A panel in a corner leaves at least so much of the width; one that leaves less stands before the middle.</summary>
     private const float CornerLeaves = 0.6f;
 
+    /// <summary>What is left above or below a panel is of use if it has at least this share of the height.</summary>
+    private const float LeastHeight = 0.3f;
+
     /// <summary>Rows of buttons keep so far from the panels beside them.</summary>
     private const float RowClearance = 24f;
 
@@ -91,7 +94,7 @@ public sealed class FreeRoom
     /// What lies over that middle itself, as a whole page does, doesn't count.
     /// </summary>
     /// <param name="keepsHeight">A panel in a corner costs width, where it would else cost whatever is cheaper.</param>
-    /// <param name="keepsWidth">It costs height, as long as the middle stays free.</param>
+    /// <param name="keepsWidth">It costs height, as long as enough of that is left.</param>
     /// <param name="isLasting">What is open only for a while doesn't count.</param>
     public Rect AroundMiddle(bool keepsHeight = false, bool keepsWidth = false, bool isLasting = false)
     {
@@ -253,10 +256,13 @@ public sealed class FreeRoom
             Between(room.X, room.Y, room.Right, panel.Y),
         ];
         var left = rests.Where(rest => rest.Contains(middle.X, middle.Y)).DefaultIfEmpty(room);
-        if (keepsWidth && left.Any(rest => rest.Width > room.Width - 1f)) left = left.Where(rest => rest.Width > room.Width - 1f);
+        if (keepsWidth && rests.Any(IsWhole)) left = rests.Where(IsWhole);
         return keepsHeight
             ? left.Where(rest => rest.Width >= room.Width * CornerLeaves).DefaultIfEmpty(room).MaxBy(rest => rest.Height)
             : left.MaxBy(rest => rest.Width * rest.Height);
+
+        // Beside a high panel that is the part above it, though it ends before the middle.
+        bool IsWhole(Rect rest) => rest.Width > room.Width - 1f && rest.Height > room.Height * LeastHeight;
     }
 
     private static void CollectContent(UiObject node, UiObject self, List<Rect> busy, bool withLists)

@@ -87,6 +87,27 @@ public sealed class MeridianTests
         Assert.Equal(["Qiu_ST36"], bench.View.Plates!.Shown.Select(plate => plate.Sphere.Name));
     }
 
+    /// <summary>A ball stands before the point as the arm does; a large one leaves nothing to be looked into.</summary>
+    [Theory]
+    [InlineData(0.05f, true)]
+    [InlineData(0.3f, false)]
+    public void The_name_of_a_point_in_the_armpit_leads_to_where_one_looks_into_it(float cover, bool isNamed)
+    {
+        using var bench = new AcuBench(Stomach);
+        bench.View.Plates!.Entity.SetActive(false);
+        var plates = Show(bench, [Vector3.Zero], [1], Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2));
+        bench.Rest();
+        var (point, level) = plates.Shown.Single();
+        point.Parent!.Tag = "acuBelowArm";
+        var arm = new Entity(bench.World, "Arm", bench.View.ModelOperatorHandle!.modelParent);
+        arm.AddComponent(new MeshCollider { Mesh = MeshShapes.Ball(cover, 6) });
+        arm.Transform.Position = point.Transform.Position + Vector3.Normalize(Camera.Main(bench.World)!.Transform.Position - point.Transform.Position) * 0.35f;
+        plates.Refresh();
+        bench.Rest();
+        Assert.Equal(isNamed ? 1 : 0, plates.Shown.Count());
+        Assert.All(plates.Shown, plate => Assert.True(plate.Box.Y > level.Y + 20));
+    }
+
     /// <summary>Few names fit at the right, and at the left a panel ends just before the body.</summary>
     [Fact]
     public void No_name_stands_on_the_points_while_one_side_of_the_body_is_free()
@@ -162,8 +183,11 @@ public sealed class MeridianTests
         bench.View.Plates!.Entity.SetActive(false);
         var plates = Show(bench, Enumerable.Range(0, 9).Select(i => i < 4 ? new Vector3(-0.05f, i * 0.008f, 0) : new(0.05f, (i - 6) * 0.02f, 0)), [1]);
         bench.Rest();
-        var middle = UIManager.Ui.FromScreen(new(Camera.Main(bench.World)!.WorldToScreen(plates.Transform.Position).X, 0)).X;
-        Assert.Equal((4, 5), (plates.Shown.Count(plate => plate.Box.X < middle), plates.Shown.Count(plate => plate.Box.X > middle)));
+        var middle = XOf(plates.Transform.Position);
+        Assert.Equal(9, plates.Shown.Count());
+        Assert.All(plates.Shown, plate => Assert.Equal(XOf(plate.Sphere.Transform.Position) < middle, plate.Box.X < middle));
+
+        float XOf(Vector3 place) => UIManager.Ui.FromScreen(new(Camera.Main(bench.World)!.WorldToScreen(place).X, 0)).X;
     }
 
     [Fact]
@@ -276,7 +300,7 @@ public sealed class MeridianTests
         Assert.Equal(found, Assert.Single(Assert.Single(new AcuDaoImpl().SearchOtherNames(typed, "JM001")).acuList).name);
     }
 
-    private static AcuPlates Show(AcuBench bench, IEnumerable<Vector3> places, int[] sides)
+    private static AcuPlates Show(AcuBench bench, IEnumerable<Vector3> places, int[] sides, Quaternion? turn = null)
     {
         var set = new Entity(bench.World, "Set", bench.View.ModelOperatorHandle!.modelParent);
         var points = new Entity(bench.World, "Points", set);
@@ -288,6 +312,7 @@ public sealed class MeridianTests
             {
                 var ball = new Entity(bench.World, $"Qiu_{i}.{side}", point) { Tag = ACUData.SphereTag };
                 ball.Transform.LocalPosition = place with { X = side * place.X };
+                ball.Transform.LocalRotation = turn ?? Quaternion.Identity;
             }
         }
         var infos = ACUData.Of(set)!.qiu.DistinctBy(ball => ball.Name).Select(ball => new ACUPointInfo(ball, ACUStatus.Hide, _ => { })).ToList();

@@ -17,14 +17,17 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     /// <summary>From so many points for each place on only those are named that are level with theirs.</summary>
     private const float Crowd = 1.15f;
 
+    /// <summary>Names that fill no more than this share of a column stand in one, if they can.</summary>
+    private const float OneColumn = 0.8f;
+
     /// <summary>Once all near places are taken, names go so many times as far from their points, up to the ends of the columns.</summary>
     private static readonly float[] Farther = [2, 3];
 
     /// <summary>What makes a place worse, beside each unit that the leader rises or falls: a unit's detour to the farther side, a ball that it runs over, a neighbour.</summary>
     private const float Detour = 0.6f, Over = 30, Neighbour = 8;
 
-    /// <summary>So much farther the other side may be, and so much farther few names go if all can stand in one column.</summary>
-    private const float MostDetour = 100, Parting = 140;
+    /// <summary>So much farther the other side may be, and such a start the right one has if it can take all names.</summary>
+    private const float MostDetour = 100, Start = 140;
 
     private readonly List<SeenSphere[]> wanting = [];
     private readonly PlateSide left = new(false), right = new(true);
@@ -58,8 +61,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         // The chosen point has the first choice.
         if (wanting.FindIndex(spheres => spheres[0].Point.IsLit) is > 0 and var lit) (wanting[0], wanting[lit]) = (wanting[lit], wanting[0]);
         MeasureSides(sight, camera, free);
-        // A face in profile has points that the right column is too far from: then each name stands at its own side.
-        isOneColumn = wanting.Count <= right.Capacity / 2 && wanting.TrueForAll(spheres => DetourToLeft(spheres) > -Parting);
+        isOneColumn = wanting.Count <= OneColumn * right.Capacity;
         var (last, other) = right.Capacity > 0 ? (right, left) : (left, right);
         var isFull = last.Capacity > 1 && wanting.Count > left.Capacity + right.Capacity;
         if (isFull) last.GiveLast(other);
@@ -85,6 +87,8 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     private void Place(SphereSight sight)
     {
         field.Clear(sight);
+        // Where all find room, nobody needs to be first.
+        if (wanting.Count <= left.Capacity + right.Capacity) wanting.Sort(FromTheTop);
         wanting.RemoveAll(TryPlace);
         left.Level(right);
         right.Level(left);
@@ -104,6 +108,9 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         right.Settle(left);
         wanting.RemoveAll(spheres => left.Names(spheres[0].Point) || right.Names(spheres[0].Point));
     }
+
+    private static int FromTheTop(SeenSphere[] one, SeenSphere[] other) =>
+        (!one[0].Point.IsLit, one[0].Place.Y).CompareTo((!other[0].Point.IsLit, other[0].Place.Y));
 
     /// <summary>The last place of a side is where the others are told of.</summary>
     private void TellOfOthers(PlateSide side, PlateSide other)
@@ -177,15 +184,20 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
             sight.ShownRight + width < room.Right ? CapacityOf(room) : Math.Min(MostOverBody, CapacityOf(room)));
     }
 
-    /// <summary>How much farther a point's leader would go to the left column than to the right one.</summary>
-    private float DetourToLeft(SeenSphere[] spheres) => left.WayTo(TargetOf(spheres, false)) - right.WayTo(TargetOf(spheres, true));
+    /// <summary>How much farther a point's leader would go to the left column than to the right one, with the start of that.</summary>
+    private float DetourToLeft(SeenSphere[] spheres)
+    {
+        var detour = left.WayTo(TargetOf(spheres, false)) - right.WayTo(TargetOf(spheres, true));
+        // A face in profile has points that the right column is too far from.
+        return isOneColumn && detour > -MostDetour ? detour + Start : detour;
+    }
 
     /// <summary>Gives a point the free place from which the eye finds it best, if there is any.</summary>
     private bool TryPlace(SeenSphere[] spheres)
     {
         var plate = plateOf(spheres[0].Point);
         var (toLeft, toRight) = (TargetOf(spheres, false), TargetOf(spheres, true));
-        var detour = DetourToLeft(spheres) + (isOneColumn ? Parting : 0);
+        var detour = DetourToLeft(spheres);
         // Rather than going around the body plates make way for each other, later.
         var (place, cost) = detour < -MostDetour ? (-1, float.MaxValue) : BestPlace(right, plate, toRight, Detour * MathF.Max(0, -detour), float.MaxValue);
         var (leftPlace, leftCost) = detour > MostDetour ? (-1, float.MaxValue) : BestPlace(left, plate, toLeft, Detour * MathF.Max(0, detour), cost);
@@ -199,7 +211,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     private bool TryInsert(SeenSphere[] spheres)
     {
         var (plate, toLeft, toRight) = (plateOf(spheres[0].Point), TargetOf(spheres, false), TargetOf(spheres, true));
-        var isLeftNearer = DetourToLeft(spheres) + (isOneColumn ? Parting : 0) < 0;
+        var isLeftNearer = DetourToLeft(spheres) < 0;
         return (isLeftNearer && left.TryInsert(plate, toLeft, right))
             || right.TryInsert(plate, toRight, left)
             || (!isLeftNearer && left.TryInsert(plate, toLeft, right));

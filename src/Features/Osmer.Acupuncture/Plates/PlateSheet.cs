@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Osmer.Ui;
 using SkiaSharp;
 
@@ -7,7 +8,7 @@ namespace Osmer.Acupuncture;
 /// <summary>Draws plates with their leaders over the picture; pointers go through it.</summary>
 internal sealed class PlateSheet(PlateLayout layout) : UiObject
 {
-    private const float Clearance = 10, Ring = 17, Corner = 10, NoticeSize = 26, NoticeHeight = 42;
+    private const float Clearance = 10, Ring = 17, ArrowLength = 18, Corner = 10, NoticeSize = 26, NoticeHeight = 42;
     private const int MoreNames = 4610;
 
     private (int Count, string Text, Caption Set)? notice;
@@ -43,10 +44,23 @@ internal sealed class PlateSheet(PlateLayout layout) : UiObject
         pen.Color = Painter.ToSkia(painter.Colour(colour)).WithAlpha(isLit ? byte.MaxValue : (byte)140);
         pen.StrokeWidth = isLit ? 3 : 2;
         var bend = plate.Leader.Start;
-        var end = point + (bend - point) * ((isLit ? Ring : Clearance) / MathF.Max((bend - point).Length(), Ring));
+        var inHollow = isLit ? null : plate.Target.IntoHollow;
+        var end = inHollow is { } inward
+            ? point - inward * ArrowLength
+            : point + (bend - point) * ((isLit ? Ring : Clearance) / MathF.Max((bend - point).Length(), Ring));
         painter.Canvas.DrawLine(plate.Root.X, plate.Root.Y, bend.X, bend.Y, pen);
         painter.Canvas.DrawLine(bend.X, bend.Y, end.X, end.Y, pen);
         if (isLit) painter.Circle(point.X, point.Y, Ring, colour, 4);
+        else if (inHollow is { } way) DrawArrow(painter, end, point, way, pen);
+    }
+
+    /// <summary>The point itself lies farther in.</summary>
+    private static void DrawArrow(Painter painter, Vector2 from, Vector2 tip, Vector2 way, SKPaint pen)
+    {
+        var (back, aside) = ((from + tip) / 2, new Vector2(-way.Y, way.X) * ArrowLength / 2);
+        painter.Canvas.DrawLine(from.X, from.Y, tip.X, tip.Y, pen);
+        painter.Canvas.DrawLine(back.X + aside.X, back.Y + aside.Y, tip.X, tip.Y, pen);
+        painter.Canvas.DrawLine(back.X - aside.X, back.Y - aside.Y, tip.X, tip.Y, pen);
     }
 
     private static void DrawPlate(Painter painter, Plate plate)

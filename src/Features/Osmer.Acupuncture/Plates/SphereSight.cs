@@ -12,6 +12,12 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
     /// <summary>What a ray meets this close before a sphere is its own skin; in metres of the body.</summary>
     private const float OwnSkin = 0.02f;
 
+    /// <summary>How far below its top a hollow may open, how closely that is looked for, and how far its wall may bulge before the place; in metres of the body.</summary>
+    private const float DeepestHollow = 0.12f, HollowStep = 0.005f, HollowWall = 0.045f;
+
+    /// <summary>The way out of a hollow leads down, and by one part in so many away from its wall.</summary>
+    private const float Steepness = 4;
+
     /// <summary>So far behind a part that is seen through a ray goes on.</summary>
     private const float Behind = 0.001f;
 
@@ -40,7 +46,7 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
         {
             foreach (var seen in spheres)
             {
-                var pixel = camera.WorldToScreen(Vector3.Transform(seen.Local, toWorld));
+                var pixel = camera.WorldToScreen(Vector3.Transform(seen.Entrance ?? seen.Local, toWorld));
                 var place = seen.Place = ui.FromScreen(new(pixel.X, pixel.Y));
                 var isInRoom = pixel.Z > 0 && (tallRoom.Contains(place.X, place.Y) || wideRoom.Contains(place.X, place.Y));
                 // Lines end at fingertips, so their points are named from all sides.
@@ -81,10 +87,7 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
             {
                 if (!seen.IsFacing) continue;
                 rays++;
-                // Of the points under the arm only the chosen one is named: the names of others would seem to mean what lies before them.
-                var isCovered = !seen.Point.IsLit && IsCovered(seen, camera);
-                hasChanged |= isCovered != seen.IsCovered;
-                seen.IsCovered = isCovered;
+                hasChanged |= Try(seen, camera);
             }
         }
 
@@ -93,11 +96,42 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
         return true;
     }
 
-    private bool IsCovered(SeenSphere seen, Camera camera)
+    /// <summary>Whether something is new.</summary>
+    private bool Try(SeenSphere seen, Camera camera)
     {
-        var ray = camera.ScreenToRay(ui.ToScreen(seen.Place));
-        var place = set.ToWorld(seen.Local);
-        while (camera.World.Rays.Cast(ray, out var hit, Vector3.Distance(ray.Origin, place) - OwnSkin * set.WorldScale.X, BodyHits.Layers))
+        var before = (seen.IsCovered, seen.Entrance);
+        // Of the points under the arm only the chosen one is named: the names of others would seem to mean what lies before them.
+        seen.IsCovered = !seen.Point.IsLit && IsCovered(seen.Local, OwnSkin, camera);
+        if (seen.IsInHollow) LookIntoHollow(seen, camera);
+        return before != (seen.IsCovered, seen.Entrance);
+    }
+
+    /// <summary>A name that points into the hollow means nothing else.</summary>
+    private void LookIntoHollow(SeenSphere seen, Camera camera)
+    {
+        seen.Entrance = seen.IsCovered ? FindEntrance(seen, camera) : null;
+        seen.Place = PlaceOf(seen.Entrance ?? seen.Local, camera);
+        seen.IntoHollow = seen.Entrance is null ? null : Vector2.Normalize(PlaceOf(seen.Local, camera) - seen.Place);
+        seen.IsCovered &= seen.Entrance is null;
+    }
+
+    /// <summary>The highest place below the sphere that one sees.</summary>
+    private Vector3? FindEntrance(SeenSphere seen, Camera camera)
+    {
+        var way = Vector3.Normalize(seen.Outward - Vector3.UnitY * Steepness);
+        for (var depth = HollowStep; depth < DeepestHollow; depth += HollowStep)
+            if (seen.Local + way * depth is var place && !IsCovered(place, HollowWall, camera)) return place;
+        return null;
+    }
+
+    private Vector2 PlaceOf(Vector3 local, Camera camera) => camera.WorldToScreen(set.ToWorld(local)) is var pixel ? ui.FromScreen(new(pixel.X, pixel.Y)) : default;
+
+    private bool IsCovered(Vector3 local, float ownSkin, Camera camera)
+    {
+        var place = set.ToWorld(local);
+        var pixel = camera.WorldToScreen(place);
+        var ray = camera.ScreenToRay(new(pixel.X, pixel.Y));
+        while (camera.World.Rays.Cast(ray, out var hit, Vector3.Distance(ray.Origin, place) - ownSkin * set.WorldScale.X, BodyHits.Layers))
         {
             if (hit.Entity.Get<MeshDrawing>() is not { Look.Alpha: < 1 }) return hit.Entity.Tag != ACUData.SphereTag;
             ray = new(hit.Point + ray.Direction * Behind, ray.Direction);
