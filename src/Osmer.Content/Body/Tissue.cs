@@ -56,6 +56,7 @@ public static class Tissue
         ["white_matter"] = Rgb(238, 226, 204),
         ["marrow"] = Rgb(236, 214, 176),
         ["gland"] = Rgb(206, 130, 96),
+        ["adrenal"] = Rgb(206, 160, 100),
         ["prostate"] = Rgb(190, 132, 116),
         ["stomach"] = Rgb(214, 142, 124),
         ["bowel"] = Rgb(222, 152, 132),
