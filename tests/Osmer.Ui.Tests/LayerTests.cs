@@ -202,6 +202,14 @@ public sealed class LayerTests : IDisposable
     }
 
     [Fact]
+    public void Beside_high_tools_names_keep_the_whole_height()
+    {
+        bench.Show("""<box><box name="tools" style="panel" left="0" top="100" w="100" h="900"/></box>""");
+        bench.Frames();
+        Assert.Equal(new Rect(100, 0, bench.Ui.Size.X - 100, bench.Ui.Size.Y), bench.Ui.Room.AroundMiddle(keepsWidth: true));
+    }
+
+    [Fact]
     public void A_finger_beside_a_small_control_on_a_panel_means_it()
     {
         var check = bench.Show("""<box style="panel"><button name="check" style="check" left="100" top="100"/></box>""").Require<UiButton>("check");

@@ -15,7 +15,7 @@ public sealed class FreeRoom
     /// <summary>A panel in a corner leaves at least so much of the width; one that leaves less stands before the middle.</summary>
     private const float CornerLeaves = 0.6f;
 
-    /// <summary>What is left above or below a panel is of use if it has at least this share of the height.</summary>
+    /// <summary>What is left above a panel is of use if it has at least this share of the height.</summary>
     private const float LeastHeight = 0.3f;
 
     /// <summary>Rows of buttons keep so far from the panels beside them.</summary>
@@ -256,13 +256,12 @@ public sealed class FreeRoom
             Between(room.X, room.Y, room.Right, panel.Y),
         ];
         var left = rests.Where(rest => rest.Contains(middle.X, middle.Y)).DefaultIfEmpty(room);
-        if (keepsWidth && rests.Any(IsWhole)) left = rests.Where(IsWhole);
+        if (keepsWidth && left.Any(rest => rest.Width > room.Width - 1f)) left = left.Where(rest => rest.Width > room.Width - 1f);
+        // Beside a high text there is much room above it, though that ends before the middle.
+        else if (keepsWidth && rests[^1] is var above && above.Height > room.Height * LeastHeight) return above;
         return keepsHeight
             ? left.Where(rest => rest.Width >= room.Width * CornerLeaves).DefaultIfEmpty(room).MaxBy(rest => rest.Height)
             : left.MaxBy(rest => rest.Width * rest.Height);
-
-        // Beside a high panel that is the part above it, though it ends before the middle.
-        bool IsWhole(Rect rest) => rest.Width > room.Width - 1f && rest.Height > room.Height * LeastHeight;
     }
 
     private static void CollectContent(UiObject node, UiObject self, List<Rect> busy, bool withLists)
