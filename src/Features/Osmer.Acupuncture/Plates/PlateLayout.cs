@@ -169,7 +169,16 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         if (isBelowTools) leftCapacity = Math.Min(leftCapacity, MostBelowTools);
         var leniency = wanting.Count <= FollowedAnywhere ? Anywhere : wanting.Count <= Crowd * (leftCapacity + capacity) ? 2 : 1;
         left.Clear(leftStart, leftRoom.Y + FromEdge, leftCapacity, Pitch, leniency);
-        right.Clear(rightStart, room.Y + FromEdge, capacity, Pitch, leniency);
+        right.Clear(rightStart, isUpright ? HighestPlace(room, capacity) : room.Y + FromEdge, capacity, Pitch, leniency);
+    }
+
+    /// <summary>The few names that stand on a body stand about the height of the chosen point.</summary>
+    private float HighestPlace(Rect room, int capacity)
+    {
+        var (top, bottom) = (room.Y + FromEdge, room.Top - FromEdge - capacity * Pitch);
+        return capacity < CapacityOf(room) && wanting is [var first, ..] && first[0].Point.IsLit
+            ? Math.Clamp(TargetOf(first, true).Place.Y - capacity * Pitch / 2, top, MathF.Max(top, bottom))
+            : top;
     }
 
     private int CapacityOf(Rect room) => Math.Max(1, (int)((room.Height - 2 * FromEdge) / Pitch));
