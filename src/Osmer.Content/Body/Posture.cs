@@ -208,15 +208,18 @@ public sealed class Posture : Displacement
         (Vector3[])[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, new(0, 0.7f, 0.7f), new(0, 0.7f, -0.7f), new(0.7f, 0.7f, 0), new(0.7f, -0.7f, 0)],
         way => Vector3.Distance(flow.Moved(Curve.Point(row) + way * row[3]), flow.Moved(Curve.Point(row) - way * row[3])) < 2 * Pressed * row[3]);
 
-    /// <summary>A vessel or nerve goes along by its course and stays round: where two bones come nearer to each other, its wall alone would be pressed flat.</summary>
+    /// <summary>A vessel or nerve goes along by its course and stays round: where two bones come nearer to each other, its wall alone would be pressed flat.
+    /// An end that isn't pressed goes as its wall does, for so does the next vessel, and no slit opens between them.</summary>
     private static Mesh Carried(Mesh mesh, Flow flow, IReadOnlyList<IReadOnlyList<float[]>> courses)
     {
-        var pieces = new List<(Vector3 From, Vector3 Run, Vector3 To, Vector3 Moved, Quaternion Start, Quaternion End)>();
+        var pieces = new List<(Vector3 From, Vector3 Run, Vector3 To, Vector3 Moved, Quaternion Start, Quaternion End, float StartRound, float EndRound)>();
         foreach (var course in courses)
         {
             Vector3[] places = [.. course.Select(Curve.Point)], moved = Array.ConvertAll(places, flow.Moved);
             Quaternion[] turns = [.. places.Select((_, i) => Turn(places, moved, i))];
-            for (var i = 0; i + 1 < places.Length; i++) pieces.Add((places[i], places[i + 1] - places[i], moved[i], moved[i + 1] - moved[i], turns[i], turns[i + 1]));
+            for (var i = 0; i + 1 < places.Length; i++) pieces.Add((places[i], places[i + 1] - places[i], moved[i], moved[i + 1] - moved[i], turns[i], turns[i + 1], Round(i), Round(i + 1)));
+
+            float Round(int at) => (at > 0 && at + 1 < places.Length) || IsPressed(course[at], flow) ? 1 : 0;
         }
         var (points, normals) = (new Vector3[mesh.Positions.Length], new Vector3[mesh.Positions.Length]);
         for (var v = 0; v < points.Length; v++)
@@ -231,6 +234,11 @@ public sealed class Posture : Displacement
             var turn = Quaternion.Slerp(piece.Start, piece.End, share);
             points[v] = piece.To + share * piece.Moved + Vector3.Transform(mesh.Positions[v] - piece.From - share * piece.Run, turn);
             normals[v] = Vector3.Transform(mesh.Normals[v], turn);
+            if (float.Lerp(piece.StartRound, piece.EndRound, share) is var round and < 1)
+            {
+                points[v] = Vector3.Lerp(flow.Moved(mesh.Positions[v]), points[v], round);
+                normals[v] = Vector3.Normalize(Vector3.Lerp(Turned(mesh.Positions[v], mesh.Normals[v], flow.Moved), normals[v], round));
+            }
         }
         return mesh.With(points, normals);
 
