@@ -263,6 +263,33 @@ public class SampleContentTests
         Assert.InRange(slips.Max(), -Slip, Slip);
     }
 
+    /// <summary>One of them may be carried along by its course, and the other one by its wall.</summary>
+    [Theory]
+    [InlineData("brachiocephalic_trunk")]
+    [InlineData("arch_branches")]
+    public void The_carotid_goes_on_from_its_stem_without_a_slit_when_the_body_stands(string stem)
+    {
+        const float Touching = 0.8f, Slit = 0.5f;
+        var body = Description.Read(Path.Combine(Root(), "content", "body"));
+        var builder = new MeshBuilder(body.Described.Parts);
+        var (stemLies, stemStands) = Places(stem);
+        var (lies, stands) = Places("carotid");
+        var slits = (from i in Enumerable.Range(0, lies.Count)
+                     let nearest = Enumerable.Range(0, stemLies.Count).MinBy(j => Vector3.Distance(lies[i], stemLies[j]))
+                     let before = Vector3.Distance(lies[i], stemLies[nearest])
+                     where before < Touching
+                     select Vector3.Distance(stands[i], stemStands[nearest]) - before).ToList();
+        Assert.NotEmpty(slits);
+        Assert.InRange(slits.Max(), -Slit, Slit);
+
+        (List<Vector3> Lies, List<Vector3> Stands) Places(string name)
+        {
+            var part = body.Described.Parts.Single(other => other.Name == name);
+            var sides = builder.Build(part, Detail.Named("full"));
+            return ([.. sides.SelectMany(side => side.Positions)], [.. body.Posture.Moved(part, sides).SelectMany(side => side.Positions)]);
+        }
+    }
+
     [Fact]
     public void Hand_and_thigh_keep_their_form_when_the_arm_hangs_away()
     {

@@ -55,6 +55,9 @@ public sealed class Posture : Displacement
 
     private const float Pressed = 0.5f, Slim = 1.6f;
 
+    /// <summary>How far from its end, in radii, a vessel goes as the next one does, and from where on by its course.</summary>
+    private const float Joined = 1.7f, Round = 4;
+
     /// <summary>How far around a limb, and how far below its upper end, it alone tells where places go.</summary>
     private const float Around = 12, Joint = 50;
 
@@ -157,7 +160,8 @@ public sealed class Posture : Displacement
         {
             var flow = FlowOf(part);
             return Vessels.Contains(part.Tissue) && part.Shape.Courses is { } courses && courses.Any(course => course.Any(row => IsPressed(row, flow)))
-                ? Both(Carried(sides[0], flow, courses))
+                // Each side for itself: where the two leave different stems, they differ.
+                ? [.. sides.Select((mesh, side) => side == 0 ? Carried(mesh, flow, courses) : Carried(mesh.Mirrored(), flow, courses).Mirrored())]
                 : sides.ConvertAll(mesh => Moved(mesh, flow.Moved));
         }
         if (way.IsIdentity) return sides;
@@ -212,14 +216,13 @@ public sealed class Posture : Displacement
     /// An end that isn't pressed goes as its wall does, for so does the next vessel, and no slit opens between them.</summary>
     private static Mesh Carried(Mesh mesh, Flow flow, IReadOnlyList<IReadOnlyList<float[]>> courses)
     {
-        var pieces = new List<(Vector3 From, Vector3 Run, Vector3 To, Vector3 Moved, Quaternion Start, Quaternion End, float StartRound, float EndRound)>();
+        var pieces = new List<(Vector3 From, Vector3 Run, Vector3 To, Vector3 Moved, Quaternion Start, Quaternion End)>();
+        List<float[]> free = [.. courses.SelectMany(course => new[] { course[0], course[^1] }).Where(end => !IsPressed(end, flow))];
         foreach (var course in courses)
         {
             Vector3[] places = [.. course.Select(Curve.Point)], moved = Array.ConvertAll(places, flow.Moved);
             Quaternion[] turns = [.. places.Select((_, i) => Turn(places, moved, i))];
-            for (var i = 0; i + 1 < places.Length; i++) pieces.Add((places[i], places[i + 1] - places[i], moved[i], moved[i + 1] - moved[i], turns[i], turns[i + 1], Round(i), Round(i + 1)));
-
-            float Round(int at) => (at > 0 && at + 1 < places.Length) || IsPressed(course[at], flow) ? 1 : 0;
+            for (var i = 0; i + 1 < places.Length; i++) pieces.Add((places[i], places[i + 1] - places[i], moved[i], moved[i + 1] - moved[i], turns[i], turns[i + 1]));
         }
         var (points, normals) = (new Vector3[mesh.Positions.Length], new Vector3[mesh.Positions.Length]);
         for (var v = 0; v < points.Length; v++)
@@ -234,8 +237,9 @@ public sealed class Posture : Displacement
             var turn = Quaternion.Slerp(piece.Start, piece.End, share);
             points[v] = piece.To + share * piece.Moved + Vector3.Transform(mesh.Positions[v] - piece.From - share * piece.Run, turn);
             normals[v] = Vector3.Transform(mesh.Normals[v], turn);
-            if (float.Lerp(piece.StartRound, piece.EndRound, share) is var round and < 1)
+            if (free.Select(end => Vector3.Distance(mesh.Positions[v], Curve.Point(end)) / end[3]).DefaultIfEmpty(Round).Min() is var radii and < Round)
             {
+                var round = Math.Clamp((radii - Joined) / (Round - Joined), 0, 1);
                 points[v] = Vector3.Lerp(flow.Moved(mesh.Positions[v]), points[v], round);
                 normals[v] = Vector3.Normalize(Vector3.Lerp(Turned(mesh.Positions[v], mesh.Normals[v], flow.Moved), normals[v], round));
             }
