@@ -56,7 +56,7 @@ public sealed class Posture : Displacement
     private const float Pressed = 0.5f, Slim = 1.6f;
 
     /// <summary>How far from its end, in radii, a vessel goes as the next one does, and from where on by its course.</summary>
-    private const float Joined = 1.7f, Round = 4;
+    private const float Joined = 1.6f, Round = 2.3f;
 
     /// <summary>How far around a limb, and how far below its upper end, it alone tells where places go.</summary>
     private const float Around = 12, Joint = 50;
