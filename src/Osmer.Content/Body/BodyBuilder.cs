@@ -44,7 +44,7 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
             [
                 .. from side in body.Posture.Moved(part, meshes).Index()
                    from naming in names.All(part, side.Index == 0 ? 'L' : 'R')
-                   select new BuiltPart(naming, part.Tissue, side.Item) { Described = (lowest, highest) },
+                   select new BuiltPart(naming, part, side.Item) { Described = (lowest, highest) },
             ];
             if (takesLong && bones.Contains(part) && Interlocked.Decrement(ref bonesLeft) == 0)
                 SkeletonBuilt?.Invoke([.. bones.SelectMany(bone => built[bone]).Where(bone => bone.Set == SkeletonSet)]);
@@ -56,7 +56,7 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
             var key = withoutMembers.Key(model.Whole, level);
             keys[key] = true;
             if (store.Find(key) is not { } meshes) store.Keep(key, meshes = withoutMembers.Build(model.Whole, level));
-            return body.Posture.Moved(model.Whole, meshes).Zip(model.Sides, (mesh, naming) => new BuiltPart(naming, model.Whole.Tissue, mesh));
+            return body.Posture.Moved(model.Whole, meshes).Zip(model.Sides, (mesh, naming) => new BuiltPart(naming, model.Whole, mesh));
         });
         store.KeepOnly(keys.Keys.ToHashSet());
         return [.. parts.SelectMany(part => built[part]), .. wholes.SelectMany(sides => sides)];

@@ -11,6 +11,11 @@ public sealed record BuiltPart(PartNaming Naming, string Tissue, Mesh Mesh)
     /// <summary>The small figure that tells the side of the body is the body at this size, about the origin.</summary>
     public const float SmallFigure = 0.15f;
 
+    /// <summary>The viewer knows by this tag what is thin enough to be seen through.</summary>
+    private const string GlassTag = "Glass";
+
+    public BuiltPart(PartNaming naming, Part part, Mesh mesh) : this(naming, part.Tissue, mesh) => Tag = part.Glass ? GlassTag : "";
+
     /// <summary>It helps to teach and is no part of the body: a collision box, a frame line, a painted copy.</summary>
     public bool IsAid { get; init; }
 

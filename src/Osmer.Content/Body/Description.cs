@@ -392,6 +392,7 @@ public sealed class Description
             Apart = options.Has("apart"),
             Room = options.Has("room"),
             Tidy = options.Has("tidy"),
+            Glass = options.Has("glass"),
             Cell = cell,
             Fine = options.Number("fine", 1),
             FixedDetail = options.Text("detail") is { } detail ? Detail.Named(detail) : null,

@@ -140,7 +140,7 @@ public sealed class LookCommand
         var models = from built in parts
                      from side in built.Meshes.Zip("LR")
                      from naming in table.All(built.Part, side.Second)
-                     group new BuiltPart(naming, built.Part.Tissue, side.First) by naming.Set;
+                     group new BuiltPart(naming, built.Part, side.First) by naming.Set;
         foreach (var set in models) GlbWriter.Write(Path.Combine(folder, set.Key + ".glb"), [.. set]);
     }
 

@@ -58,6 +58,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
             : IsSwept(part) ? Swept(part, detail, tree)
             : Sampled(part, detail, focus);
         if (part.Tails?.Strips is { } tails) mesh = WithTails(mesh, Sweep.Tendons(Sheathed(part, tails), detail.Tolerance * part.Fine));
+        if (part.Glass) Array.Fill(mesh.Openness, 1);
         if (!mesh.Fibrous) mesh = Atlas.Unfold(mesh);
         return mesh.InDrawingOrder();
     }

@@ -33,7 +33,7 @@ public sealed class Options
             {
                 named[word[..sign]] = word[(sign + 1)..];
             }
-            else if (word is "apart" or "both" or "sides" or "last" or "mirror" or "left" or "tidy" or "solid" or "swept" or "room" or "joins")
+            else if (word is "apart" or "both" or "sides" or "last" or "mirror" or "left" or "tidy" or "solid" or "swept" or "room" or "joins" or "glass")
             {
                 named[word] = "";
             }

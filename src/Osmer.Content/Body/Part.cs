@@ -23,6 +23,9 @@ public sealed record Part(string Name, Shape Shape)
     /// <summary>Specks that cuts leave beside the part are swept away, as they always are for soft parts.</summary>
     public bool Tidy { get; init; }
 
+    /// <summary>So thin that one sees through it, also where nothing fades it. Light reaches all of its hollows.</summary>
+    public bool Glass { get; init; }
+
     /// <summary>Nobody gives way to it: it stands in for another part, as the female hip bone does, or is too small to matter.</summary>
     public bool Apart { get; init; }
 

@@ -58,7 +58,7 @@ public static class Figure
             {
                 var (part, key) = entry;
                 if (store.Find(key) is not { } meshes) store.Keep(key, meshes = builder.Build(part, level));
-                return posture.Moved(part, meshes).Select((mesh, i) => new BuiltPart(names.All(part, i == 0 ? 'L' : 'R')[0], part.Tissue, mesh));
+                return posture.Moved(part, meshes).Select((mesh, i) => new BuiltPart(names.All(part, i == 0 ? 'L' : 'R')[0], part, mesh));
             }).SelectMany(sides => sides).ToList();
             store.KeepOnly(own.Select(entry => entry.Key).ToHashSet());
             foreach (var set in built.GroupBy(part => part.Set))

@@ -22,6 +22,9 @@ public sealed record PartMaterials
     /// <summary>The pain area of a trigger point often lies over its own muscle.</summary>
     private static readonly PartMaterials Pain = Standard with { Normal = PartLook.Own.Faded(0.6f) };
 
+    /// <summary>A sac is thin: one sees what it holds, and alone both of its walls.</summary>
+    private static readonly PartMaterials Glass = Standard with { Normal = PartLook.Own.Faded(0.5f), Highlight = Standard.Highlight!.Value.Faded(0.5f) with { ShinesThrough = false } };
+
     public PartLook? Normal { get; init; }
 
     public PartLook? Translucent { get; init; }
@@ -41,7 +44,7 @@ public sealed record PartMaterials
     public PartLook? Shortening { get; init; }
 
     /// <summary>The looks of a part that its file has tagged so.</summary>
-    public static PartMaterials Of(string tag) => tag switch { SceneTYPE.ALL_BONE_Form => Box, "CfdPain" => Pain, _ => Standard };
+    public static PartMaterials Of(string tag) => tag switch { SceneTYPE.ALL_BONE_Form => Box, "CfdPain" => Pain, "Glass" => Glass, _ => Standard };
 
     private static Colour Colour(string role) => Design.PartColour(role) ?? throw new KeyNotFoundException($"The design has no colour '{role}' for parts.");
 }
