@@ -65,6 +65,24 @@ public class SerousMembraneTests
         static float Lowest(string part) => CourseTests.PlacesOf(CourseTests.Parts.Value[part]).Min(place => place.Y);
     }
 
+    /// <summary>Seen from the side it is a sac, not an apron before the bowel: along the flank it reaches back round the colon. Behind, it leaves a window for what lies on the spine.</summary>
+    [Theory]
+    [InlineData(1040)]
+    [InlineData(1080)]
+    [InlineData(1130)]
+    public void The_peritoneum_reaches_back_along_the_flanks_alone(float height)
+    {
+        const float Behind = 5, Flank = 98;
+        var sac = CourseTests.Parts.Value["peritoneum"].Shape;
+        var far = from x in Enumerable.Range(0, 120)
+                  from side in (float[])[-1, 1]
+                  where Enumerable.Range(0, 60).Any(z => sac.Distance(new Vector3(side * x, height, Behind - z)) < 0)
+                  select side * x;
+        Assert.Contains(far, x => x > Flank);
+        Assert.Contains(far, x => x < -Flank);
+        Assert.DoesNotContain(far, x => MathF.Abs(x) < 80);
+    }
+
     private static IEnumerable<(string Part, double Within)> Shares(string sac, string parts)
     {
         var shape = CourseTests.Parts.Value[sac].Shape;
