@@ -143,8 +143,8 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         shapes = PaintBorders.Lay(mesh, shapes, part.Paints, cell);
         Colour(mesh, part, shapes);
         var (isSkin, tolerance) = (part is { Region: not null, Tissue: "skin" }, detail.Tolerance * part.Fine);
-        // Cloth is as smooth as skin, but has no pieces that must meet.
-        var isSmooth = isSkin || part is { Region: not null, Tissue: "cloth" };
+        // Cloth and enamel are as smooth as skin, but have no pieces that must meet.
+        var isSmooth = isSkin || part is { Region: not null, Tissue: "cloth" } or { Tissue: "tooth" };
         mesh = Simplifier.Simplify(mesh, isSmooth ? MathF.Min(tolerance, SkinTolerance) : tolerance, ref shapes, part.Region is null ? null : Seam.Needed(mesh, isSkin, corners), isSmooth);
         if (part is { Tissue: "muscle", Region: null } && mesh.Fibrous) Fibres.Space(mesh);
         if (part.Fusion is { } cut)

@@ -14,6 +14,7 @@ public static class Tissue
     {
         ["bone"] = Rgb(229, 216, 188),
         ["tooth"] = Rgb(243, 240, 228),
+        ["tooth_root"] = Rgb(226, 207, 164),
         ["enamel"] = Rgb(250, 250, 246),
         ["dentine"] = Rgb(236, 208, 140),
         ["cementum"] = Rgb(204, 176, 132),
