@@ -123,8 +123,7 @@ public class OrganShapeTests
         List<Vector3> below = CutAt("prostate", 832, detail), above = CutAt("prostate", 848, detail);
         Assert.InRange(Width(below) / Width(above), 0.4f, 0.75f);
         Assert.InRange(above.Max(place => place.Z) - above.Min(place => place.Z), 22, 31);
-        var groove = above.Where(place => MathF.Abs(place.X) < Lobe / 2 && place.Z < above.Average(other => other.Z)).Max(place => place.Z);
-        Assert.InRange(groove - Back(Lobe), 1, 4);
+        Assert.InRange(Back(0) - Back(Lobe), 1, 4);
 
         static float Width(List<Vector3> cut) => cut.Max(place => place.X) - cut.Min(place => place.X);
 
