@@ -58,7 +58,7 @@ public static class Tissue
         ["marrow"] = Rgb(236, 214, 176),
         ["gland"] = Rgb(206, 130, 96),
         ["adrenal"] = Rgb(206, 160, 100),
-        ["prostate"] = Rgb(190, 132, 116),
+        ["prostate"] = Rgb(186, 118, 88),
         ["stomach"] = Rgb(214, 142, 124),
         ["bowel"] = Rgb(222, 152, 132),
         ["colon"] = Rgb(200, 136, 108),
