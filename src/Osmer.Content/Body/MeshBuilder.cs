@@ -229,9 +229,9 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     private static void Colour(Mesh mesh, Part part, Shape[] shapes)
     {
         var tissue = Tissue.Colour(part.Tissue);
-        // Muscles differ a little from each other, which parts them for the eye.
+        // Muscles differ a little from each other, which parts them for the eye; the pieces of one belly don't.
         if (part.Tissue == "muscle")
-            tissue *= 1 + MuscleContrast * Rough.Noise(new Vector3(part.Name.Sum(letter => letter) * 0.37f, 0.5f, 0.5f));
+            tissue *= 1 + MuscleContrast * Rough.Noise(new Vector3((part.Belly ?? part.Name).Sum(letter => letter) * 0.37f, 0.5f, 0.5f));
         mesh.Colours = new Vector3[mesh.Positions.Length];
         mesh.Textures = new Vector2[mesh.Positions.Length];
         mesh.Fibrous = part.Fibrous;
