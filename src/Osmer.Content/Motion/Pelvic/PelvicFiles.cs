@@ -18,7 +18,7 @@ public sealed class PelvicFiles(MovingBody body, List<RiggedPart> rigged, IReadO
     private const float Held = 3, Free = 28;
 
     private static readonly string[] FloorMuscles = ["levator_ani", "puborectalis"];
-    private static readonly string[] Organs = ["female_bladder", "female_urethra", "vagina", "cervix", "perimetrium"];
+    private static readonly string[] Organs = ["female_bladder", "female_urethra", "vagina", "cervix", "perimetrium", "uterine_tube", "ovary", "ovarian_ligament"];
 
     /// <summary>It lies on a ligament, which doesn't rise: it only draws the coccyx forward.</summary>
     private const string Spanning = "coccygeus";
