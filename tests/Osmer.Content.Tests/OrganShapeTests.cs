@@ -114,10 +114,10 @@ public class OrganShapeTests
     [InlineData("full")]
     public void The_prostate_is_a_flat_cone_with_a_groove_behind(string detail)
     {
-        const float Lobe = 8, Urethra = 4, Ducts = 39;
+        const float Lobe = 8, Ducts = 4;
         var surface = SurfaceOf("prostate", detail);
         Assert.InRange(surface.Bounds.Size.X, 35, 42);
-        var heights = surface.Positions.Where(place => MathF.Abs(place.X) > Urethra && place.Z > Ducts).Select(place => place.Y).ToList();
+        var heights = surface.Positions.Where(place => MathF.Abs(place.X) > Ducts).Select(place => place.Y).ToList();
         Assert.InRange(heights.Max() - heights.Min(), 28, 34);
 
         List<Vector3> below = CutAt("prostate", 832, detail), above = CutAt("prostate", 848, detail);
