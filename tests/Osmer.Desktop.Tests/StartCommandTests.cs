@@ -11,7 +11,11 @@ public sealed class StartCommandTests : IDisposable
         #!/bin/bash
         case $1 in
             --list-sdks) [ ! -e "$HOME/sdks" ] || cat "$HOME/sdks" ;;
-            publish) sleep 0.3; echo compiled >>"$HOME/compiled" ;;
+            publish)
+                [ ! -e "$HOME/ended" ] || exit 0
+                sleep 0.3
+                echo compiled >>"$HOME/compiled"
+                for setting; do case $setting in -p:PublishDir=*) echo program >"${setting#*=}Osmer.Desktop.dll" ;; esac; done ;;
             *) echo started ;;
         esac
         """;
@@ -55,6 +59,19 @@ public sealed class StartCommandTests : IDisposable
         File.SetLastWriteTimeUtc(source, new DateTime(2000, 1, 1));
         await Start();
         Assert.Equal("compiled\ncompiled\n", File.ReadAllText(Path.Combine(folder, "compiled")));
+    }
+
+    /// <summary>It says that all went well.</summary>
+    [Fact]
+    public async Task A_compiler_that_was_ended_is_asked_again_at_the_next_start()
+    {
+        var ended = Path.Combine(folder, "ended");
+        File.WriteAllText(ended, "");
+        var (output, errors) = await Start();
+        Assert.Equal("", output);
+        Assert.Contains("Start ./run again", errors);
+        File.Delete(ended);
+        Assert.Equal("started\n", (await Start()).Output);
     }
 
     [Fact]
