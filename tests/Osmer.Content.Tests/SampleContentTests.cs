@@ -103,6 +103,8 @@ public class SampleContentTests
         }
 
         Assert.Equal(["JianJiaGu_R,RaoGu_R"], Read("veva_submodel_relation", "related_models", "sm_name", name => name == "GongErTouJiDuanTou_R"));
+        // It holds one of the costal cartilages; the others would hang in the air.
+        Assert.Equal(["DiYiLeiGu_R,DiYiLeiRuanGu_R,SuoGu_R"], Read("veva_submodel_relation", "related_models", "sm_name", name => name == "SuoGuXiaJi_R"));
         var contents = Read("res_relation", "rw_ids", "sm_name", name => name == "GangXiaJi_L").Single().Split(',');
         Assert.Equal(
             ["GangXiaJi_L,JianJiaShangDongMai_L,GangShangJi_L", "GangXiaJi_L,JianJiaShangShenJing_L,GangShangJi_L"],

@@ -20,7 +20,8 @@ public sealed class BodyRows
         var menus = Named("veva_right_menu").Rows.ToDictionary(row => row["rm_name"], row => int.TryParse(row["rm_id"], out var id) ? id : 0);
         parts = new PartList(
             [.. body.Parts.Where(part => !IsWhole(part)).Select(part => part with { Menu = menus.GetValueOrDefault(part.System) })],
-            Named(Bundles.Table).Rows.Select(row => row["ref_name"]).Concat([Acupuncture.Chart.Set, Acupuncture.Ear.PointSet]));
+            Named(Bundles.Table).Rows.Select(row => row["ref_name"]).Concat([Acupuncture.Chart.Set, Acupuncture.Ear.PointSet]),
+            looseGroups);
         // Groups stand before those inside them, so the innermost one stays.
         foreach (var group in Named("res_model_parent").Rows)
         {

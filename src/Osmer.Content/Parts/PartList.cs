@@ -7,7 +7,8 @@ namespace Osmer.Content.Parts;
 /// <summary>The parts of the body in their fixed order, and the short texts by which tables pick some of them.</summary>
 /// <param name="parts">The parts.</param>
 /// <param name="otherSets">Sets that hold some of them once more.</param>
-public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>? otherSets = null)
+/// <param name="looseGroups">Groups of which each part is a whole by itself.</param>
+public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>? otherSets = null, IReadOnlySet<string>? looseGroups = null)
 {
     public const int Hidden = 0, Ghost = 2, HiddenForGood = 4;
 
@@ -53,8 +54,9 @@ public sealed class PartList(IReadOnlyList<PartEntry> parts, IEnumerable<string>
 
     public PartEntry? Find(string name) => byName[name].FirstOrDefault();
 
-    /// <summary>The part with all others of its group, as the hip bone is for its pieces.</summary>
-    public IEnumerable<PartEntry> WholeOf(PartEntry piece) => piece.Group.Length == 0 ? [piece] : All.Where(part => part.Group == piece.Group);
+    /// <summary>The structure that a part is a piece of, as the hip bone is for its three; else the part itself.</summary>
+    public IEnumerable<PartEntry> WholeOf(PartEntry piece) =>
+        piece.Group.Length == 0 || looseGroups?.Contains(piece.Group) == true ? [piece] : All.Where(part => part.Group == piece.Group);
 
     /// <summary>
     /// Picks by the name of a part or a group, or by properties joined with &amp;, such as <c>set=JR&amp;layer=1</c>;
