@@ -257,19 +257,14 @@ public sealed class Description
 
     private int Carry(Statement statement, int at, Blend? target, Dictionary<string, float> names, ref float softness)
     {
-        var verb = statement.Words[0];
-        switch (verb)
+        var words = statement.Words;
+        switch (words[0])
         {
             case "let":
-                names[statement.Words[1]] = Formula.Value(statement.Words[2], names);
+                names[words[1]] = Formula.Value(words[2], names);
                 return at + 1;
             case "shape":
-                var grid = new Options([.. statement.Words.Where(word => word.Contains('='))], names);
-                if (templates.TryGetValue(statement.Words[1], out var other) && other.First > begun)
-                    throw new FormatException($"there is a shape '{statement.Words[1]}' in {statements[other.First - 1].File}.body already");
-                templates[statement.Words[1]] = new Template(
-                    [.. statement.Words[2..].Where(word => !word.Contains('='))], at + 1, grid.Number("smooth", grid.Number("grid", 0)),
-                    grid.Has("smooth"));
+                AddTemplate(statement, at + 1, names);
                 return Skip(at + 1);
             case "area":
                 areas.Add(at);
@@ -277,73 +272,100 @@ public sealed class Description
             case "stand":
                 stands.Add(at);
                 return Skip(at + 1);
-            case "part" when statement.Words.Contains("last"):
+            case "part" when words.Contains("last"):
                 last.Add(at);
                 return Skip(at + 1);
             case "part":
                 return ReadPart(statement, at, names);
             case "repeat":
                 var next = at;
-                for (var i = Formula.Value(statement.Words[2], names); i <= Formula.Value(statement.Words[3], names); i++)
-                    next = Run(at + 1, statements.Count, target, new(names) { [statement.Words[1]] = i }, softness);
+                for (var i = Formula.Value(words[2], names); i <= Formula.Value(words[3], names); i++)
+                    next = Run(at + 1, statements.Count, target, new(names) { [words[1]] = i }, softness);
                 return next;
-        }
-        if (target == null && verb == "pull")
-        {
-            var rows = PullRows(statement, names);
-            if (rows.Text("of") is { } of) ownPulls.Add((of.Split(','), new Pulls(rows.Rows[0], rows.Has("both"))));
-            else pullRows.AddRange(rows.Rows[0]);
-            return at + 1;
-        }
-        if (target == null) throw new FormatException("only let, shape, part, area, pull and repeat may stand outside a part");
-        switch (verb)
-        {
-            case "soft":
-                softness = Formula.Value(statement.Words[1], names);
+            case "pull" when target is null:
+                AddPull(PullRows(statement, names));
                 return at + 1;
+            case "soft" when target is not null:
+                softness = Formula.Value(words[1], names);
+                return at + 1;
+            default:
+                return target is not null ? Form(statement, at, target, names, softness)
+                    : throw new FormatException("only let, shape, part, area, stand, pull and repeat may stand outside a part");
+        }
+    }
+
+    /// <summary>Carries out what adds to the shapes that stand above it in a part or template, or changes them.</summary>
+    private int Form(Statement statement, int at, Blend target, Dictionary<string, float> names, float softness)
+    {
+        var words = statement.Words;
+        switch (words[0])
+        {
             case "rough" or "winding" or "lobules":
-                float height = Formula.Value(statement.Words[1], names), size = Formula.Value(statement.Words[2], names);
-                target.Wrap(shape => verb switch
+                float height = Formula.Value(words[1], names), size = Formula.Value(words[2], names);
+                target.Wrap(shape => words[0] switch
                 {
                     "rough" => new Rough(shape, height, size),
                     "winding" => new Winding(shape, height, size),
                     _ => new Lobules(shape, height, size),
                 });
                 return at + 1;
-            case "pull" when new Options(statement.Words[1..], names).Text("with") is { } moved:
-                if (ownPulls.FindAll(pull => pull.Of.Contains(moved)) is not { Count: > 0 } own) throw new FormatException($"no pull above is of '{moved}'");
-                foreach (var (_, along) in own)
-                {
-                    journal.Append(along);
-                    target.Wrap(shape => new Pulled(shape, along));
-                }
+            case "pull" when new Options(words[1..], names).Text("with") is { } moved:
+                PullWith(moved, target);
                 return at + 1;
             case "pull":
                 var pull = PullRows(statement, names);
                 target.Wrap(shape => new Pulled(shape, new Pulls(pull.Rows[0], pull.Has("both"))));
                 return at + 1;
             case "cover":
-                var options = new Options(statement.Words[1..], names);
+                var options = new Options(words[1..], names);
                 Cover(target, options.Text("of")?.Split(',') ?? [], options.Number("by", 4), options.Number("k", softness), (int)options.Number("above", 0), !options.Has("left"));
                 return at + 1;
             case "trim":
-                return AddShape(statement with { Words = statement.Words[1..] }, at, region, names, 0);
+                return AddShape(statement with { Words = words[1..] }, at, region, names, 0);
             case "fused":
                 var border = new Blend();
                 borders.Add(border);
-                return AddShape(statement with { Words = statement.Words[1..] }, at, border, names, 0);
+                return AddShape(statement with { Words = words[1..] }, at, border, names, 0);
             case "tail":
                 // It is pale all along.
-                var behind = AddShape(statement with { Words = [.. statement.Words[1..], "tendon=1,1"] }, at, tails, names, 0);
+                var behind = AddShape(statement with { Words = [.. words[1..], "tendon=1,1"] }, at, tails, names, 0);
                 return tails.Strips is not null ? behind : throw new FormatException("a tail is a band that isn't turned, moved or mirrored");
             case "mouth":
-                var mouth = new Options(statement.Words[1..], names).Rows[0][0];
+                var mouth = new Options(words[1..], names).Rows[0][0];
                 mouths.Add(new Mouth(new Vector3(mouth[0], mouth[1], mouth[2]), new Vector3(mouth[3], mouth[4], mouth[5]), mouth[6]));
                 return at + 1;
             case "paint":
                 return AddPaint(statement, at, names, softness);
             default:
                 return AddShape(statement, at, target, names, softness);
+        }
+    }
+
+    private void AddTemplate(Statement statement, int first, Dictionary<string, float> names)
+    {
+        var (name, words) = (statement.Words[1], statement.Words[2..]);
+        var options = new Options([.. words.Where(word => word.Contains('='))], names);
+        if (templates.TryGetValue(name, out var other) && other.First > begun)
+            throw new FormatException($"there is a shape '{name}' in {statements[other.First - 1].File}.body already");
+        templates[name] = new Template(
+            [.. words.Where(word => !word.Contains('='))], first, options.Number("smooth", options.Number("grid", 0)), options.Has("smooth"));
+    }
+
+    /// <summary>One that stands outside of any part moves all that lies around it, or the parts that it names.</summary>
+    private void AddPull(Options pull)
+    {
+        if (pull.Text("of") is { } of) ownPulls.Add((of.Split(','), new Pulls(pull.Rows[0], pull.Has("both"))));
+        else pullRows.AddRange(pull.Rows[0]);
+    }
+
+    /// <summary>Takes a shape along with a part or group that has pulls of its own.</summary>
+    private void PullWith(string moved, Blend target)
+    {
+        if (ownPulls.FindAll(pull => pull.Of.Contains(moved)) is not { Count: > 0 } own) throw new FormatException($"no pull above is of '{moved}'");
+        foreach (var (_, along) in own)
+        {
+            journal.Append(along);
+            target.Wrap(shape => new Pulled(shape, along));
         }
     }
 

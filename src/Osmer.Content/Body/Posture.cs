@@ -182,10 +182,7 @@ public sealed class Posture : Displacement
         return Moved(mesh, (asked.Count(place => IsOfLimb(place, Around)) * 2 > asked.Count ? limb : rest)!.Skin.Moved);
     }
 
-    /// <summary>Where a surface looks afterwards.</summary>
-    public Vector3 Turned(Vector3 point, Vector3 normal) => IsEmpty ? normal : Turned(point, normal, At(point).Moved);
-
-    /// <summary>The same for any way that places go.</summary>
+    /// <summary>Where a surface looks after its places have gone a way.</summary>
     public static Vector3 Turned(Vector3 point, Vector3 normal, Func<Vector3, Vector3> moved)
     {
         // Any two directions along the surface; where they go tells how it turns.
