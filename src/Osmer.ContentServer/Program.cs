@@ -16,7 +16,7 @@ public static class Program
     {
         // Where the environment brings languages back, numbers in files, tables and requests would else follow the user's.
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
-        var folder = Path.Combine("content", "server");
+        var folder = Path.Combine("build", "server");
         string? shipped = null;
         var port = 8000;
         var faults = new List<(string Path, Fault Fault)>();
