@@ -1,5 +1,4 @@
 using Microsoft.AspNetCore.Http;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Osmer.ContentServer;
@@ -18,7 +17,7 @@ internal sealed class SearchServices(string folder, string? shipped)
         Get("suggest", (index, request) => PageOf(index.Suggest($"{request.Query["keyword"]}"), request)),
         Get("search", (index, request) => PageOf(index.Search($"{request.Query["keyword"]}"), request)),
         Get("hotKeyword", Popular),
-        new Service("POST", Path + "addhotKeyword", Count),
+        Service.Post(Path + "addhotKeyword", Count),
     ];
 
     /// <summary>Reads what the first search in a language would else wait for.</summary>
@@ -47,8 +46,8 @@ internal sealed class SearchServices(string folder, string? shipped)
         ["isCharge"] = row["is_charge"],
     };
 
-    private Service Get(string name, Func<SearchIndex, HttpRequest, JObject> answer) => new("GET", Path + name, request =>
-        Task.FromResult(IndexOf(LanguageOf(request.Query["fyParam"])) is { } index ? Reply.Success(answer(index, request)) : Reply.Failure(1, "no content to search")));
+    private Service Get(string name, Func<SearchIndex, HttpRequest, JObject> answer) => Service.Get(Path + name, request =>
+        IndexOf(LanguageOf(request.Query["fyParam"])) is { } index ? Reply.Success(answer(index, request)) : Reply.Failure(1, "no content to search"));
 
     /// <summary>What was chosen most, filled up to a dozen; only what the content holds.</summary>
     private JObject Popular(SearchIndex index, HttpRequest request)
@@ -63,13 +62,8 @@ internal sealed class SearchServices(string folder, string? shipped)
         static bool IsView(JObject row) => (string?)row["res_no"] == (string?)row["app_id"];
     }
 
-    private async Task<IResult> Count(HttpRequest request)
+    private IResult Count(HttpRequest request, JObject form)
     {
-        using var body = new StreamReader(request.Body);
-        JObject form;
-        try { form = JObject.Parse(await body.ReadToEndAsync()); }
-        catch (JsonException) { return Reply.Failure(1, "the form is no JSON object"); }
-
         choices.Count(LanguageOf(request.Query["lang"]), $"{form["keyword"]}", $"{form["resNo"]}");
         return Reply.Success([]);
     }
@@ -85,10 +79,5 @@ internal sealed class SearchServices(string folder, string? shipped)
                 indexes[language] = known = (file.LastWriteTimeUtc, new SearchIndex(file.FullName));
             return known.Index;
         }
-    }
-
-    private sealed record Service(string Method, string Route, Func<HttpRequest, Task<IResult>> Handler) : IService
-    {
-        public Task<IResult> Answer(HttpRequest request) => Handler(request);
     }
 }

@@ -78,7 +78,7 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         SetUpField(Page.Require<UiComponent>("nav"));
         (defaultView, associationView, resultView) = (
             Page.Require<DefaultView>("DefaultView"), Page.Require<AssociationView>("AssociationView"), Page.Require<ResultView>("ResultView"));
-        defaultView.PreSearch += SearchAgain;
+        defaultView.PreSearch += SearchFor;
         defaultView.InstanceData(currentSearchType);
         associationView.ClickAssociationItem += SearchSuggested;
         (resultView.currentSearchType, resultView.currentModelViewName) = (currentSearchType, currentModelView);
@@ -250,7 +250,7 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         });
     }
 
-    private void SearchAgain(string keyword)
+    private void SearchFor(string keyword)
     {
         SetKey(keyword, canSearch: false);
         Search(found =>
@@ -264,15 +264,7 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
 
     private void SearchSuggested(string name)
     {
-        SetKey(name, canSearch: false);
-        Search(results =>
-        {
-            // The server suggests names of all kinds.
-            var all = WithCurrentView(results, name);
-            BannerController(all.Count == 0);
-            if (all.Count == 0) updateSubView(SubViewType.Empty);
-            else ShowResults(all);
-        });
+        SearchFor(name);
         SearchHistoryDefined.GetInstance().InsertHistory(name, currentSearchType);
         SearchServer.CountUserData(name, new SearchResDefinition { ComboCode = AcupunctureCombo });
     }
