@@ -165,7 +165,7 @@ public sealed class DesktopProgram : IDisposable
 
     private void AddScreens()
     {
-        screens = new HostScreens(ui, world, viewer.Host, viewer.Preferences, isForPerson: options.Script is null);
+        screens = new HostScreens(ui, world, viewer.Host, viewer.Preferences, isForPerson: options.Script is null) { ShowsFiles = options.IsForPerson };
         if (options.Script is null) world.Routines.Start(screens, FirstUse.MakeReady(ui, world, screens, renderer));
         if (options.IsPad is not null) return;
         _ = new WindowTurn(viewer.Host, screens, world);

@@ -1,5 +1,6 @@
 using Osmer.Core;
 using Osmer.Core.Data;
+using Osmer.Core.Util;
 using Osmer.Engine;
 using Osmer.Ui;
 using Osmer.Viewer.Leaving;
@@ -60,6 +61,9 @@ public sealed class HostScreens
     public HostApp Host { get; }
 
     public HostPreferences Preferences { get; }
+
+    /// <summary>Somebody sees what other programs of this computer show.</summary>
+    public bool ShowsFiles { get; init; }
 
     /// <summary>The viewer's message that has opened the page; none when the person has.</summary>
     public HostMessage? Request { get; private set; }
@@ -153,6 +157,9 @@ public sealed class HostScreens
             if (field is not null) world.Input.Type(text);
         }
     }
+
+    /// <summary>Shows a file or a folder in the program that the system has for it.</summary>
+    public void ShowFile(string path) => Guard.Run(() => PublicTools.OpenFileOrFloder(path, ignore: !ShowsFiles), $"showing '{path}'");
 
     /// <summary>Makes way for something that is about to fill the window.</summary>
     public void AwaitView()

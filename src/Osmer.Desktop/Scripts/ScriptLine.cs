@@ -21,8 +21,6 @@ public sealed record ScriptLine(int Number, string Text)
             ? number
             : throw new ScriptError($"'{Word(index)}' isn't a number");
 
-    public float Value(int index, float fallback) => index < ArgumentCount ? Value(index) : fallback;
-
     /// <summary>What follows after the first <paramref name="count"/> words behind the command, as it stands.</summary>
     public string After(int count)
     {

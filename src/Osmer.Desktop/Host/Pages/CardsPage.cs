@@ -1,6 +1,5 @@
 using Osmer.AugmentedReality;
 using Osmer.Core;
-using Osmer.Core.Util;
 using Osmer.Engine;
 using Osmer.Ui;
 
@@ -15,11 +14,11 @@ internal static class CardsPage
     {
         page.Require<UiText>("folder").Text = CardShelf.Folder;
         page.Require<UiButton>("scan").OnClick.Add(() => screens.CloseAndSend("IntoArPellam", ""));
-        Tick.StartTasklingInvoke(OfferCards(page));
+        Tick.StartTasklingInvoke(OfferCards(page, screens));
     }
 
     /// <summary>Nobody prints a card for a camera that can't be read here.</summary>
-    private static IEnumerator<Step?> OfferCards(UiComponent page)
+    private static IEnumerator<Step?> OfferCards(UiComponent page, HostScreens screens)
     {
         var (scan, print) = (page.Require<UiButton>("scan"), page.Require<UiButton>("print"));
         scan.Enabled = print.Enabled = false;
@@ -32,7 +31,7 @@ internal static class CardsPage
         yield return Step.Of(ViewerContext.Current.MakeCards());
         if (page.IsDisposed) yield break;
         print.Enabled = Directory.Exists(CardShelf.Folder);
-        print.OnClick.Add(() => Guard.Run(() => PublicTools.OpenFileOrFloder(CardShelf.Folder, !Module.RecordPanelController.Instance.ShowsFolder), "showing the cards"));
+        print.OnClick.Add(() => screens.ShowFile(CardShelf.Folder));
         foreach (var (index, file) in Samples.Select(view => Path.Combine(CardShelf.Folder, view + ".jpg")).Where(File.Exists).Index())
             page.Require<UiImage>($"sample{index}").Picture = Photo.FromFile(file);
     }

@@ -24,7 +24,7 @@ internal sealed class CoursewarePage
         Guard.Run(() => SafeFile.MakeFolder(own), $"making '{own}'");
         page.Require<UiText>("folder").Text = own;
         page.Require<UiText>("copies").Text = copies;
-        page.Require<UiButton>("guide").OnClick.Add(() => Guard.Run(ShowGuide, "showing the page about slides"));
+        page.Require<UiButton>("guide").OnClick.Add(() => screens.ShowFile(Path.Combine(ViewerContext.Current.Files.Packaged, "guide", "slides.html")));
         LongList.Fill(page, Deck.Shipped().Select(deck => (Action)(() => AddCard("shipped", deck))).Concat(Deck.OfTeachers().Select(deck => (Action)(() => AddCard("own", deck)))));
         Tick.StartTasklingInvoke(TellOfFilms());
     }
@@ -35,9 +35,6 @@ internal sealed class CoursewarePage
         yield return Step.Of(library);
         if (!page.IsDisposed) page.Require<UiComponent>("noFilms").Visible = !library.Result;
     }
-
-    private static void ShowGuide() =>
-        PublicTools.OpenFileOrFloder(Path.Combine(ViewerContext.Current.Files.Packaged, "guide", "slides.html"), !Module.RecordPanelController.Instance.ShowsFolder);
 
     private static IEnumerator<Step?> ShowCover(UiButton card, Deck deck)
     {

@@ -19,10 +19,7 @@ internal static class SharePage
         var kept = page.Require<UiComponent>("kept");
         kept.Visible = Directory.Exists(SharedPictures.Folder);
         kept.Require<UiText>("folder").Text = SharedPictures.Folder;
-        kept.Require<UiButton>("openFolder").OnClick.Add(() =>
-            Guard.Run(
-                () => PublicTools.OpenFileOrFloder(SharedPictures.Folder, !Module.RecordPanelController.Instance.ShowsFolder),
-                "showing the shared pictures"));
+        kept.Require<UiButton>("openFolder").OnClick.Add(() => screens.ShowFile(SharedPictures.Folder));
     }
 
     private static JObject Settings(UiComponent page) => new()
