@@ -7,7 +7,7 @@ using Osmer.Core;
 
 namespace Osmer.Desktop.Tests;
 
-/// <summary>Reads from the program's own files which methods call which. Overloads count as one method, and a call by itself doesn't count.</summary>
+/// <summary>Reads from the program's own files which methods call which. Overloads with as many parameters count as one, and a call by itself doesn't count.</summary>
 internal sealed class Calls
 {
     private static readonly Dictionary<int, OpCode> Codes = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value & 0xFFFF);
@@ -46,10 +46,10 @@ internal sealed class Calls
             foreach (var method in type.GetMethods())
             {
                 var definition = reader.GetMethodDefinition(method);
-                var own = reader.GetString(definition.Name);
+                var (own, whole) = (reader.GetString(definition.Name), NameOf(reader, definition.Name, definition.Signature));
                 if (IsPlain(definition.Attributes) && !bodies.Contains(method) && !$"{name}{own}".Contains('<') && !IsRecordsOwn(own))
-                    methods.Add((name, own, isOffered || IsOffered(reader, definition.GetCustomAttributes())));
-                if (definition.RelativeVirtualAddress != 0) ReadBody(program.GetMethodBody(definition.RelativeVirtualAddress).GetILReader(), reader, $"{name}.{own}");
+                    methods.Add((name, whole, isOffered || IsOffered(reader, definition.GetCustomAttributes())));
+                if (definition.RelativeVirtualAddress != 0) ReadBody(program.GetMethodBody(definition.RelativeVirtualAddress).GetILReader(), reader, $"{name}.{whole}");
             }
         }
     }
@@ -115,15 +115,23 @@ internal sealed class Calls
                 return NameOf(reader, signature.ReadTypeHandle());
             case HandleKind.MethodDefinition:
                 var method = reader.GetMethodDefinition((MethodDefinitionHandle)handle);
-                return $"{NameOf(reader, method.GetDeclaringType())}.{reader.GetString(method.Name)}";
+                return $"{NameOf(reader, method.GetDeclaringType())}.{NameOf(reader, method.Name, method.Signature)}";
             case HandleKind.MemberReference:
                 var member = reader.GetMemberReference((MemberReferenceHandle)handle);
-                return $"{NameOf(reader, member.Parent)}.{reader.GetString(member.Name)}";
+                return member.GetKind() == MemberReferenceKind.Method ? $"{NameOf(reader, member.Parent)}.{NameOf(reader, member.Name, member.Signature)}" : "";
             case HandleKind.MethodSpecification:
                 return NameOf(reader, reader.GetMethodSpecification((MethodSpecificationHandle)handle).Method);
             default:
                 return "";
         }
+    }
+
+    /// <summary>The own name of a method, with the number of its parameters.</summary>
+    private static string NameOf(MetadataReader reader, StringHandle name, BlobHandle signature)
+    {
+        var parameters = reader.GetBlobReader(signature);
+        if (parameters.ReadSignatureHeader().IsGeneric) parameters.ReadCompressedInteger();
+        return $"{reader.GetString(name)}({parameters.ReadCompressedInteger()})";
     }
 
     private static string Below(MetadataReader reader, EntityHandle around, StringHandle space, StringHandle name) =>

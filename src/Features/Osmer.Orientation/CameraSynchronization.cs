@@ -42,7 +42,6 @@ public sealed class CameraSynchronization : Component, ILittleMap
     }
 
     /// <summary>Lights the regions of a stored list.</summary>
-    [Offered]
     public void SetLittleMapState(IReadOnlyList<string>? names)
     {
         if (names is null) return;

@@ -58,7 +58,6 @@ public sealed class DBUtils
         CreateTable(RowType<T>.Table, [.. members.Select(member => member.Name)], [.. members.Select(member => ColumnType(member.Type))]);
     }
 
-    [Offered]
     public void CreateTable(string tableName, IReadOnlyList<string> colNames, IReadOnlyList<string> colTypes)
     {
         ExecuteQuery($"create table {Sql.Name(tableName)} ({Sql.Columns(colNames.Zip(colTypes))})");

@@ -37,6 +37,7 @@ public sealed class EventExeQueue<T, W>
     public void removeController(string ctrlName, Action<T, W>? handler) => FunDic2.Remove(ctrlName);
 
     /// <summary>Removes every handler that is bound to the view.</summary>
+    [Offered]
     public void removeController(IModelViewWindow modelView)
     {
         RemoveBound(FunDic1, modelView);

@@ -75,6 +75,7 @@ public static class ComponentConfig
     /// <summary>The JSON object in a file; nothing when there is no file.</summary>
     public static JObject? GetFyData(string path) => File.Exists(path) ? JObject.Parse(OrdinaryFile.ReadAllText(path)) : null;
 
+    [Offered]
     public static KeyValuePair<string, JToken?> GetFyData(string path, string rootNode) => new(rootNode, GetFyData(path));
 
     public static void SetFyDataJson(string path, JObject data) => SafeFile.Write(path, data.ToString(Formatting.None));

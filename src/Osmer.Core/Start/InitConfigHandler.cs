@@ -43,6 +43,7 @@ public sealed class InitConfigHandler
     public void Invoke() => InitConfig(OnComplete);
 
     /// <summary>Loads the configuration package; a failure is told with a text for the user.</summary>
+    [Offered]
     public void Invoke(string? version, Action callBack, Action<string> error) => package.Load(version, callBack, error);
 
     private static AppInfo? Read(string path)

@@ -11,6 +11,7 @@ public static partial class TextColorUtil
 
     public static string GetColor(string text, string color) => $"[{color}]{text}[-]";
 
+    [Offered]
     public static string GetColor(string text, int r, int g, int b) => GetColor(text, $"{r * 65536 + g * 256 + b:X6}");
 
     [Offered]

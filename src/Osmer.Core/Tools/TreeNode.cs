@@ -60,7 +60,6 @@ public sealed class TreeNode<T> where T : notnull
     [Offered]
     public Dictionary<T, TreeNode<T>> GetTreeNodeMap() => GetTreeNodeMap(payload => payload);
 
-    [Offered]
     public Dictionary<TKey, TreeNode<T>> GetTreeNodeMap<TKey>(Func<T, TKey> selector) where TKey : notnull => All().ToDictionary(node => selector(node.Payload));
 
     private IEnumerable<TreeNode<T>> All() => (Children ?? []).SelectMany(child => child.All()).Prepend(this);

@@ -7,7 +7,6 @@ public static class JsonHelper
 
     public static Wrapper<T>? FromPageJson<T>(string json) => Json.ReadExact<Wrapper<T>>(json);
 
-    [Offered]
     public static string ToJson<T>(T[] array, bool prettyPrint = false) => Json.Write(new Wrapper<T> { List = array }, prettyPrint);
 
     [Offered]

@@ -40,6 +40,7 @@ public static partial class Osmer_DirFiles
         return unZipDir(sourcePath, targetPath, _ => callProgress?.Invoke(1));
     }
 
+    [Offered]
     public static IEnumerator<Step?> UnZip(string sourcePath, string targetPath) => unZipDir(sourcePath, targetPath, null);
 
     /// <summary>An entry that would leave the folder spoils it all.</summary>

@@ -31,6 +31,7 @@ public static partial class PublicTools
     public static string GetUpdateTime() => DataTimeToString(Now);
 
     /// <summary>Seconds or milliseconds since 1970.</summary>
+    [Offered]
     public static long GetTimeStamp(bool inSeconds) => (long)Math.Round((Now.ToUniversalTime() - DateTime.UnixEpoch).TotalMilliseconds / (inSeconds ? 1000 : 1));
 
     public static DateTime StringToDataTime(string text) => DateTime.Parse(text, CultureInfo.InvariantCulture);

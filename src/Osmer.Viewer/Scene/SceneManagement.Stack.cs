@@ -52,6 +52,7 @@ public partial class SceneManagement
     }
 
     /// <summary>Leaves a scene without bringing another one to the front.</summary>
+    [Offered]
     public IEnumerator<Step?> RemoveSceneSync(BaseOsmerScene scene, Action? callback)
     {
         CancelAvoidDoubleClickEvent();

@@ -60,6 +60,7 @@ public sealed partial class UIGcomponentAgent
         else TargetPanel.RemoveFromParent();
     }
 
+    [Offered]
     public void Display(UiObject gObject, bool b) => (gObject.Touchable, gObject.Visible) = (b, b);
 
     [Offered]

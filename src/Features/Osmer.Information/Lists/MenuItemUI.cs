@@ -49,6 +49,7 @@ public sealed class MenuItemUI : Component
     }
 
     /// <summary>Makes it a switch whose title changes its colour.</summary>
+    [Offered]
     public void InitData(Action? _OpenCallBack, Action? _CloseCallBack, Colour _normalColor, Colour _chooseColor) => menuBtn.OnClick.Add(() =>
     {
         var opens = !isChoosed;

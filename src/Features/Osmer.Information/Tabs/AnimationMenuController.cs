@@ -36,9 +36,11 @@ public sealed class AnimationMenuController
         SceneFeatures.Current.Open(new MotionRequest(current.am_no, muscle, PPTRkeyMode.CopyPTT));
     }
 
+    [Offered]
     public void ShowAnimMessage(Animation current) => ShowAnimMessage([current], current);
 
     /// <summary>Opens the animation that was shown last once more. It is for a menu of animations beside the body.</summary>
+    [Offered]
     public void ShowAnimMessage()
     {
         if (CurrentAimation is { } current) ShowAnimMessage(animations, current);

@@ -45,6 +45,7 @@ public sealed class RightMainController
     }
 
     /// <param name="IsHaseInit">False lets the browser begin at its first tab.</param>
+    [Offered]
     public void ShowPanel(bool IsHaseInit)
     {
         isHaseInit = IsHaseInit;

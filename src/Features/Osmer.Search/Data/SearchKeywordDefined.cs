@@ -45,6 +45,7 @@ public sealed class SearchKeywordDefined
     }
 
     /// <summary>From the table; only when that has nothing from the server, which then tells a status.</summary>
+    [Offered]
     public Task<(List<string> Names, int? Status)> GetAssociativeWordList(string keyword, SearchType searchType)
     {
         var types = GetSearchType(searchType);

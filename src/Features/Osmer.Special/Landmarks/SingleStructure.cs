@@ -29,6 +29,7 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
     private static SceneManagement Scenes => SceneManagement.instance;
 
     /// <summary>With the kind of areas that the structure's own row names.</summary>
+    [Offered]
     public void InitSingleData(string bzStr)
     {
         if (JgInfoData.Read(bzStr)?.veva_bzjg.type is not { } type) return;

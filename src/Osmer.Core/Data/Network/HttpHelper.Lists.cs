@@ -22,6 +22,7 @@ public static partial class HttpHelper
     }
 
     /// <summary>Fetches a record and keeps it in a file. Without the server the file answers, or an empty record.</summary>
+    [Offered]
     public static IEnumerator<Step?> IELoadJsonByHttp<T>(string url, string path, Action<T>? action) where T : new() =>
         Fetch(url, path, text => Json.Read<T>(text) ?? new T(), new T(), action);
 

@@ -47,7 +47,6 @@ public sealed class ModelOprea : Component
         InitData(_models);
     }
 
-    [Offered]
     public void InitData(IEnumerable<Entity>? _models)
     {
         models.Clear();

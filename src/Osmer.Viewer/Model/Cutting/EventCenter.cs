@@ -28,12 +28,16 @@ public sealed class EventCenter
 
     public static void Broadcast<T>(EventType type, T arg1) => Find<Action<T>>(type)?.Invoke(arg1);
 
+    [Offered]
     public static void Broadcast<T, X>(EventType type, T arg1, X arg2) => Find<Action<T, X>>(type)?.Invoke(arg1, arg2);
 
+    [Offered]
     public static void Broadcast<T, X, Y>(EventType type, T arg1, X arg2, Y arg3) => Find<Action<T, X, Y>>(type)?.Invoke(arg1, arg2, arg3);
 
+    [Offered]
     public static void Broadcast<T, X, Y, Z>(EventType type, T arg1, X arg2, Y arg3, Z arg4) => Find<Action<T, X, Y, Z>>(type)?.Invoke(arg1, arg2, arg3, arg4);
 
+    [Offered]
     public static void Broadcast<T, X, Y, Z, W>(EventType type, T arg1, X arg2, Y arg3, Z arg4, W arg5) => Find<Action<T, X, Y, Z, W>>(type)?.Invoke(arg1, arg2, arg3, arg4, arg5);
 
     private static TCallBack? Find<TCallBack>(EventType type) where TCallBack : Delegate =>

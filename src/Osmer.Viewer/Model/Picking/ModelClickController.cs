@@ -77,6 +77,7 @@ public sealed class ModelClickController : Component, IModelClicks
     /// <summary>Does what a tap on the object would.</summary>
     public void ModelSelect(Entity picked) => singleClick(rayTarget = picked);
 
+    [Offered]
     public void singleClick() => singleClick(rayTarget);
 
     public void singleClick(Entity? picked)
@@ -88,6 +89,7 @@ public sealed class ModelClickController : Component, IModelClicks
         Neighbours.LittleMap.RefrashLittleMap();
     }
 
+    [Offered]
     public void doubleClick() => doubleClick(rayTarget);
 
     public void doubleClick(Entity? picked)

@@ -8,6 +8,7 @@ public static class UITools
     private const int ParentsLayer = -1;
 
     /// <summary>An empty object.</summary>
+    [Offered]
     public static Entity AddChild(Entity? parent, int layer = ParentsLayer) => Settle(new Entity(ViewerContext.Current.World, parent: parent), layer);
 
     /// <summary>An active copy of a template, under the template's name.</summary>

@@ -7,8 +7,10 @@ public static partial class UIManager
         bool isHorizotal, string? cont, string? title, string? y, string? n, Action? Y, Action? N) =>
         ShowModule(isHorizotal ? UIModuleName.TipDialogPanelH : UIModuleName.TipDialogPanelV, Question(isHorizotal, cont, title, y, n, Y, N));
 
+    [Offered]
     public static void ShowAlertModule(bool isHorizotal, string cont, Action Y) => ShowAlertModule(isHorizotal, cont, null, null, null, Y, null);
 
+    [Offered]
     public static void ShowAlertModule(bool isHorizotal, string title, string cont, Action? Y, Action? N) =>
         ShowAlertModule(isHorizotal, cont, title, null, null, Y, N);
 

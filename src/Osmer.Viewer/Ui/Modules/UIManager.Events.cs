@@ -22,7 +22,6 @@ public static partial class UIManager
     private static Listeners Told => ViewerContext.Current.Shared<Listeners>();
 
     /// <summary>Listens to one event of one module; the listener gets the data with which the module was opened.</summary>
-    [Offered]
     public static void AddEventListener(string moduleName, string eventName, Action<object?> listener) =>
         Told.Modules.AddListener(moduleName + eventName, listener);
 
@@ -35,6 +34,7 @@ public static partial class UIManager
 
     public static void DispatchEvent(string moduleName, string eventName, object? data) => Told.Modules.Dispatch(moduleName + eventName, data);
 
+    [Offered]
     public static void DispatchEvent<T>(string eventName, object? data) => DispatchEvent(PanelNameOf<T>(), eventName, data);
 
     public static void DispatchEvent(Component component, string eventName, object? data) =>

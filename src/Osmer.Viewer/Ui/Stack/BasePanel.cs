@@ -94,11 +94,11 @@ public abstract class BasePanel : Component
 
     public object? GetState(string key) => transitionMap.GetValueOrDefault(key);
 
+    [Offered]
     public void GetState(string key, Action<object?>? result) => result?.Invoke(GetState(key));
 
     public T? GetState<T>(string key) => (T?)GetState(key);
 
-    [Offered]
     public void SetState(string key, object? value) => transitionMap[key] = value;
 
     /// <summary>Stores every property of the object as a text.</summary>

@@ -100,6 +100,7 @@ public sealed class ThemeInitSprite : Component
     });
 
     /// <summary>Replaces all that a click does; it always selects.</summary>
+    [Offered]
     public void AddListener(Action? call) => SetClick(() =>
     {
         SetSelectStateOnBtn(true);

@@ -181,6 +181,7 @@ public sealed class UIFunction : Component
     public void OpenMultiChoose(bool active) => ModelCommands.SetMultiChoose(active);
 
     /// <summary>Switches multi-selection over, as a step that can be undone.</summary>
+    [Offered]
     public void OpenMultiChoose() => ModelCommands.SwitchMultiChoose();
 
     public void OpenQuickHide() => modes.SwitchQuickHide();
