@@ -110,9 +110,34 @@ public sealed class AcupointTests
         var standing = Description.Read(Path.Combine(Content, "body"));
         var (body, places) = (standing.Described, new Places(Chart.Read(Content)!, standing));
         var fingers = body.Parts.Where(part => part.Name.Split('_') is ["proximal" or "middle" or "distal", "ring" or "little"]).ToList();
-        var line = places.Line([places.Find("HT8"), places.Find("HT9")]);
+        var stations = Chart.Branches(Chart.Read(Content)!.Lines.Single(row => row["code"] == "HT")["way"]).Single();
+        var line = places.Line([.. stations.SkipWhile(name => name != "HT8").Select(places.Find)]);
         Assert.All(line, point => Assert.EndsWith("little", fingers.MinBy(finger => finger.Whole.Distance(point))!.Name));
         Assert.All(line, point => Assert.InRange(places.Skin.Whole.Distance(point), -1, 2));
+    }
+
+    /// <summary>Where the side from which the skin is looked for turns on the way, it may be found on another limb, or nowhere.</summary>
+    [Fact]
+    public void No_line_on_the_skin_leaps()
+    {
+        const float Longest = 15.5f, LongestOfBands = 21;
+        const string Twin = ".R";
+        var chart = Chart.Read(Content)!;
+        var places = new Places(chart, Description.Read(Path.Combine(Content, "body")));
+        var ways = chart.Lines.Select(row => (Name: row["code"], Way: row["way"]))
+            .Concat(chart.SystemLines.Where(row => row["type"] != "JingBie").Select(row => (Name: Chart.SystemLine(row), Way: row["way"])))
+            .Concat(chart.Trains.Where(row => !Chart.IsDeep(row)).Select(row => (Name: Chart.Train(row), Way: row["way"])));
+        var leaps = from way in ways
+                    from branch in Chart.Branches(way.Way)
+                    let isBand = branch[0].Contains(':')
+                    let line = isBand ? new SkinBand(places, branch).Middle : places.Line([.. branch.Select(Station)])
+                    from step in line.Zip(line.Skip(1))
+                    let length = Vector3.Distance(step.First, step.Second)
+                    where length > (isBand ? LongestOfBands : Longest)
+                    select $"{way.Name}: {length:0} mm from {step.First:0} to {step.Second:0}";
+        Assert.Equal("", string.Join("; ", leaps));
+
+        Spot Station(string name) => name.EndsWith(Twin, StringComparison.Ordinal) ? places.Find(name[..^Twin.Length]).Mirrored() : places.Find(name);
     }
 
     /// <summary>Steps that fall into the fold beside the pouch vanish under the cloth, and the line seems to end there.</summary>

@@ -4,7 +4,7 @@ using Osmer.Content.Body;
 namespace Osmer.Content.Acupuncture;
 
 /// <summary>A band that lies on the skin along stations such as "ST35:26", each with its half width.</summary>
-internal sealed class SkinBand
+public sealed class SkinBand
 {
     private const int Threads = 7;
     private const float Step = 8, Lift = 2;
@@ -16,7 +16,7 @@ internal sealed class SkinBand
 
     public SkinBand(Places places, List<string> stations)
     {
-        var middle = Middle(places, stations).ToList();
+        var middle = Stations(places, stations).ToList();
         foreach (var (i, (point, outward, ground, width)) in middle.Index())
         {
             var along = middle[Math.Min(i + Smoothing, middle.Count - 1)].Point - middle[Math.Max(i - Smoothing, 0)].Point;
@@ -27,6 +27,8 @@ internal sealed class SkinBand
 
     /// <summary>The lines that run along it, side by side.</summary>
     public IEnumerable<List<Vector3>> Strands => Enumerable.Range(0, Threads).Select(thread => rows.ConvertAll(row => row.Points[thread]));
+
+    public List<Vector3> Middle => rows.ConvertAll(row => row.Points[Threads / 2]);
 
     /// <summary>The bands and their mirror images as one surface.</summary>
     public static Mesh Sheet(IEnumerable<SkinBand> bands, Vector3 colour)
@@ -50,7 +52,7 @@ internal sealed class SkinBand
         return Pipes.Plain(positions, normals, triangles, colour);
     }
 
-    private static IEnumerable<(Vector3 Point, Vector3 Outward, Shape Ground, float Width)> Middle(Places places, List<string> stations)
+    private static IEnumerable<(Vector3 Point, Vector3 Outward, Shape Ground, float Width)> Stations(Places places, List<string> stations)
     {
         var spots = stations.ConvertAll(station => station.Split(':') is [var name, var width]
             ? (Spot: places.Find(name), Width: Chart.Number(width))
