@@ -18,11 +18,18 @@ public static class WholeModels
         {
             List<Part> members = [.. parts.Where(part => part.Sides && names.All(part, 'L')[0].Group == name + "_L")];
             if (members.Count == 0) continue;
-            var shape = new Blend();
-            foreach (var member in members) shape.Put(Blend.Join.Add, member.Shape, Softness);
-            var whole = members[0] with { Shape = shape, Key = string.Concat(members.Select(member => member.Key)), Paints = [.. members.SelectMany(member => member.Paints)] };
-            yield return (whole, members, [.. "LR".Select(side => NameOf(names.All(members[0], side)[0], names))]);
+            yield return (Joined(members), members, [.. "LR".Select(side => NameOf(names.All(members[0], side)[0], names))]);
         }
+    }
+
+    private static Part Joined(List<Part> members)
+    {
+        var key = Part.KeyOf("whole " + string.Concat(members.Select(member => member.Key)));
+        // Each of several that have grown together is described as all of them already.
+        if (members[0].Fusion is { } fusion) return members[0] with { Shape = fusion.Whole, Fusion = null, Key = key };
+        var shape = new Blend();
+        foreach (var member in members) shape.Put(Blend.Join.Add, member.Shape, Softness);
+        return members[0] with { Shape = shape, Key = key, Paints = [.. members.SelectMany(member => member.Paints)] };
     }
 
     private static PartNaming NameOf(PartNaming member, PartNames names)

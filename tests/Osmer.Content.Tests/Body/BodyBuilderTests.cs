@@ -188,6 +188,23 @@ public sealed class BodyBuilderTests : IDisposable
     }
 
     [Fact]
+    public void The_whole_that_stands_in_for_bones_while_they_are_cut_reaches_as_far_as_they_do()
+    {
+        const string Whole = "  ball 60 0 0 20\n  tube 60 0 0 9; 60 60 0 9\n";
+        File.WriteAllText(Path.Combine(folder, "names.csv"), """
+            part,name,set,system,layer,region,chinese,english,group
+            stick,KuanGu_QiaGu_*,GG,骨骼,1,pelvis,髂骨,Ilium,KuanGu_*
+            ball,KuanGu_ChiGu_*,GG,骨骼,1,pelvis,耻骨,Pubis,KuanGu_*
+            """);
+        File.WriteAllText(Path.Combine(folder, "groups.csv"), "name,chinese,english\nKuanGu_*,髋骨,Hip bone\n");
+        var (parts, _) = BuildFrom($"part stick sides cell=2\n{Whole}  fused half 60 30 0 0 1 0\nend\npart ball sides cell=2\n{Whole}  fused half 60 30 0 0 -1 0\nend\n");
+        var (whole, members) = (parts.Find(part => part.Name == "KuanGu_L")!.Mesh, parts.FindAll(part => part.Naming.Group == "KuanGu_L"));
+        Assert.Equal(2, members.Count);
+        Assert.Equal((members.Min(part => part.Mesh.Bounds.Min.Y), members.Max(part => part.Mesh.Bounds.Max.Y)), (whole.Bounds.Min.Y, whole.Bounds.Max.Y));
+        Assert.Equal(members.Sum(part => part.Mesh.Volume), whole.Volume, 0.1f);
+    }
+
+    [Fact]
     public void The_border_of_a_paint_is_round_on_a_flat_face_of_coarse_triangles()
     {
         var (parts, _) = BuildFrom("part stick sides\n  ball 90 0 0 9\nend\npart ball cell=2 fine=0.2\n  block 0 0 0 30 30 10\n  paint pupil ball 0 0 10 12 edge=0.4\nend");
