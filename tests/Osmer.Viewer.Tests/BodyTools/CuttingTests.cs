@@ -185,6 +185,22 @@ public sealed class CuttingTests : IDisposable
     }
 
     [Fact]
+    public void A_line_and_the_cut_along_it_hold_the_layout_until_the_pieces_stand()
+    {
+        using var bench = new InformationBench();
+        bench.Click("cut");
+        Draw(bench, bench.Body.Place("Arm"));
+        Assert.True(UnsavedWork.Current.HoldsLayout);
+        var isHeld = false;
+        void Hear(Entity[] pieces) => isHeld = UnsavedWork.Current.HoldsLayout;
+        EventCenter.AddListener(EventType.IsCut, Hear);
+        bench.Click("Btn1");
+        bench.Body.Scenes.WaitFor(() => isHeld);
+        EventCenter.RemoveListener(EventType.IsCut, Hear);
+        Assert.False(UnsavedWork.Current.HoldsLayout);
+    }
+
+    [Fact]
     public void Fifty_cuts_and_resets_leave_nothing_behind()
     {
         var models = View.ModelOperatorHandle!.modelParent;

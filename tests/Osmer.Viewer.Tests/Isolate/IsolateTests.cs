@@ -42,6 +42,15 @@ public sealed class IsolateTests : IDisposable
         Assert.Equal(buttons, Offered);
     }
 
+    [Fact]
+    public void Opened_again_for_another_layout_it_shows_what_was_selected_in_the_view_below()
+    {
+        var below = body.View;
+        Isolate("Leg", true);
+        body.Open(new IsolateOsmerScene(below, true));
+        Assert.Equal("Leg", body.Looks);
+    }
+
     [Theory]
     [InlineData("Leg", 9.5f)]
     [InlineData("multi Arm Rib", 4f)]

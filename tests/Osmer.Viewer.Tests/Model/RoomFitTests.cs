@@ -185,6 +185,22 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void A_text_moves_the_body_aside_only_when_no_cursor_points_at_it()
+    {
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var (ui, alone) = (UiSystem.Of(body.World), Eye.Framing);
+        Fit.HasCursor = true;
+        ui.Pages.AddChild(new UiComponent { Size = ui.Size * new Vector2(0.45f, 1), Blocks = true, Leaves = 0 });
+        Wait();
+        Assert.Equal(alone, Eye.Framing);
+        Fit.HasCursor = false;
+        Wait();
+        Assert.NotEqual(alone, Eye.Framing);
+    }
+
+    [Fact]
     public void In_another_window_the_body_stands_as_if_nothing_had_been_open_beside_it()
     {
         Fit.Enabled = true;

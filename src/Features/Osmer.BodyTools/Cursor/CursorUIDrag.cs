@@ -32,12 +32,14 @@ public sealed class CursorUIDrag : PanelPart
     protected override void OnEnabled()
     {
         if (!UIManager.IsHorizontal) Node.Position = HomeInPortrait - Node.WantedSize * Node.Pivot;
+        RoomFit.Of(World)?.HasCursor = true;
         Send(SceneMessageCMD.CursorReset);
     }
 
     /// <summary>It may go while a finger holds it.</summary>
     protected override void OnDisabled()
     {
+        RoomFit.Of(World)?.HasCursor = false;
         anatomyModelView?.CursorOverProcess(null);
         Light(null);
     }

@@ -23,8 +23,8 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
     /// <summary>What the cuts have left of the view's parts.</summary>
     public IReadOnlyList<PieceShape> Pieces => view.CutModelManager.Shapes;
 
-    /// <summary>A line is drawn, and waits for its side.</summary>
-    public bool HasLine => panel is { HasLine: true };
+    /// <summary>A line is drawn and waits for its side, or the cut along it is being made.</summary>
+    public bool HasLine => panel is { HasLine: true } || cutting is { IsDone: false };
 
     public override void Init()
     {

@@ -15,7 +15,9 @@ public sealed class IsolateOsmerScene : BaseOsmerScene
     public IsolateOsmerScene(AnatomyModelView? anatomyModelView, bool isloateFlag, IReadOnlyList<string>? chosen = null) : base("Models_Isolate", IsolateType)
     {
         ModelView = anatomyModelView;
-        var names = string.Join(',', chosen ?? FrontView.Current?.Selection ?? []);
+        // Not of the view in front: opened again in another layout, that is this scene's own.
+        chosen ??= ModelView is null ? FrontView.Current?.Selection : ModelView.SelectManager.GetCurrentSelectionInformation()?.SelectionModelNameList;
+        var names = string.Join(',', chosen ?? []);
         names = ModelView?.AppedWithOtherSoloModels(names) ?? names;
         if (ModelView is FullAnatomyModelView cuttable) names = cuttable.ReplaceSpecialModelList(names);
         if (isloateFlag) names += new ResRgbDaoImpl().getRelatedModelNames(names.Split(',')).TrimEnd(',');

@@ -38,7 +38,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>The same, unless something large lies beside the body for a while.</summary>
     private Framing usual = Framing.None;
 
-    private (PictureRoom Room, Framing Fit, Entity? Kept, bool IsBesidePanel, bool IsReturning)? reached;
+    private (PictureRoom Room, Framing Fit, Entity? Kept, bool IsBesidePanel, bool HasCursor, bool IsReturning)? reached;
 
     /// <summary>Where the picture was at a step that undo has come back to, and until when panels that come and go don't count.</summary>
     private (Framing Aim, double End)? undone;
@@ -62,6 +62,9 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// Afterwards it stands as before.
     /// </summary>
     public bool IsBesidePanel { get; set; }
+
+    /// <summary>A cursor stands over the body, so a text only moves it aside from over the part that it tells about.</summary>
+    public bool HasCursor { get; set; }
 
     private FreeRoom Panels => UiSystem.Of(World).Room;
 
@@ -321,7 +324,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     private void Frame(FittedBody body, float seconds)
     {
         if (IsSettled) returning = null;
-        var now = (room, body.Fit, body.Kept, IsBesidePanel, returning == body);
+        var now = (room, body.Fit, body.Kept, IsBesidePanel, HasCursor, returning == body);
         if (World.Clock.GameTime >= undone?.End) undone = null;
         var isSame = undone is null && reached == now;
         if (isSame && told == body.Told) return;
@@ -360,7 +363,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
             return fit;
         }
 
-        if (body.Arrived == body.Body.LocalToWorld) return BesideTold(fit, body);
+        if (HasCursor || body.Arrived == body.Body.LocalToWorld) return BesideTold(fit, body);
         var free = InPicture(Panels.Docked);
         body.HasText = true;
         // A text has gone that was wider than the tools which are still open.
