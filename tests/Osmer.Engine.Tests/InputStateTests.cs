@@ -101,6 +101,27 @@ public class InputStateTests
     }
 
     [Fact]
+    public void Letters_that_each_field_leaves_again_hold_up_a_press_only_for_a_while()
+    {
+        var (world, isPressed) = (new World(), false);
+        world.InputReady += () =>
+        {
+            if (world.Input.Text.Length > 0) world.Input.TextArea = Vector4.Zero;
+            isPressed |= world.Input.MousePressed(MouseButton.Left);
+        };
+        world.Input.Type("a");
+        world.Frame();
+        world.Input.MouseDown(MouseButton.Left);
+        for (var i = 0; i < 300; i++)
+        {
+            world.Clock.Advance(1 / 60.0);
+            world.Frame();
+        }
+
+        Assert.True(isPressed);
+    }
+
+    [Fact]
     public void Keys_that_edit_a_text_come_between_what_was_written_before_and_after_them()
     {
         var (world, seen) = (new World(), "");

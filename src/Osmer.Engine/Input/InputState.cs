@@ -27,8 +27,9 @@ public sealed class InputState
     private readonly HashSet<Key> keysHeld = [];
     private readonly HashSet<Key> keysPressed = [];
     private readonly HashSet<Key> keysReleased = [];
-    private (long Frame, double Time) clicked = (-FramesForField, -SecondsForField), earlyTyped;
-    private string early = "";
+    private readonly List<(string Text, (long Frame, double Time) Typed)> early = [];
+    private (long Frame, double Time) clicked = (-FramesForField, -SecondsForField);
+    private int earlyLetters;
     private long frame;
     private bool hasDragged;
 
@@ -138,11 +139,9 @@ public sealed class InputState
     {
         Time = now;
         frame++;
-        if (early.Length > 0 && (TextArea is not null || !IsEarly(earlyTyped)))
-        {
-            if (TextArea is not null) Text = early;
-            early = "";
-        }
+        early.RemoveAll(letters => !IsEarly(letters.Typed));
+        if (TextArea is not null) Text = string.Concat(early.Select(letters => letters.Text));
+        earlyLetters = Text.Length;
 
         for (var i = touches.Count - 1; i >= 0; i--)
         {
@@ -170,9 +169,9 @@ public sealed class InputState
         keysPressed.Clear();
         keysReleased.Clear();
         Wheel = Vector2.Zero;
-        if (Text.Length == 0) return;
-        early += Text;
-        earlyTyped = (frame, Time);
+        // A field that has lost the keys again leaves them as old as they were: nothing may wait behind them for ever.
+        if (Text.Length > earlyLetters) early.Add((Text[earlyLetters..], (frame, Time)));
+        else if (Text.Length == 0 && earlyLetters > 0) early.Clear();
         Text = "";
     }
 

@@ -48,7 +48,7 @@ public sealed class UiFocus
         if (Object is { IsShown: false } or { IsDisposed: true }) Set(null);
         var input = world.Input;
         var isTyping = input.KeysPressed.Count > 0 || input.Text.Length > 0;
-        if (isTyping && Object is { } focused && ui.Layers.Modal is not null && !ui.Layers.InReach.Contains(focused)) Set(null);
+        if (isTyping && Object is { } focused && !ui.Layers.Reaches(focused)) Set(null);
         var before = Object;
         if (Object is UiInput field) field.ReadKeys(input, time);
         if (input.KeysPressed.Count == 0) return;

@@ -20,6 +20,9 @@ public sealed class UiLayers
         }
     }
 
+    /// <summary>Whether nothing modal keeps the keys from it.</summary>
+    public bool Reaches(UiObject node) => Modal is null || InReach.Contains(node);
+
     /// <summary>Clicks the nearest button of this name: in the component, or beside it.</summary>
     internal static void Click(UiComponent from, string name)
     {

@@ -176,7 +176,8 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     /// <summary>Who types without having tapped the field has a keyboard, and means this one.</summary>
     private void TakeLetters()
     {
-        if (ViewerContext.Current.World.Input.Text.Length > 0 && UIManager.Ui.Focus.Object is null && navInput.IsShown) navInput.RequestFocus();
+        var ui = UIManager.Ui;
+        if (ViewerContext.Current.World.Input.Text.Length > 0 && ui.Focus.Object is null && navInput.IsShown && ui.Layers.Reaches(navInput)) navInput.RequestFocus();
     }
 
     private void OnTyped()
