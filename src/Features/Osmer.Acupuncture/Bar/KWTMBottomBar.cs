@@ -146,6 +146,8 @@ public abstract class KWTMBottomBar : Component
     protected override void OnDestroyed()
     {
         MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
+        // Its sub view would count as open for ever.
+        if (SceneManagement.instance.CurrentSubScene is { SceneType: SceneTYPE.POUMIAN }) SceneManagement.instance.ClearCurrentSubScene();
         PouMianContent?.End();
         WayOut.EndQuestion();
     }
