@@ -58,6 +58,23 @@ public sealed class OlderViewTests : IDisposable
     }
 
     [Fact]
+    public void A_view_that_is_set_aside_does_not_come_after_what_takes_its_place()
+    {
+        bench.Open("TRAP");
+        var left = new ViewAside();
+        bench.Open("BODY");
+        left.MakeWay();
+        bench.Open("NERVE");
+        bench.Settle();
+        Assert.Equal("Nerve", bench.Shown);
+
+        left.Wait();
+        Assert.True(left.Return());
+        bench.Settle();
+        Assert.Equal("TRAP", PublicData.instance!.vevaNoun!.nounNo);
+    }
+
+    [Fact]
     public void A_module_that_fails_does_not_keep_the_host_waiting()
     {
         OlderViews.Current.Add("KAYA", new() { Enter = _ => throw new InvalidOperationException(), TellsTitle = true });

@@ -8,7 +8,7 @@ namespace Osmer.Courseware;
 /// <summary>The panel "PptPlayer": puts the player together for one deck, and takes it apart on every way out.</summary>
 public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
 {
-    private const string DeckKey = "deck", PageKey = "page", StepsKey = "steps";
+    private const string DeckKey = "deck", PageKey = "page", StepsKey = "steps", LeftKey = "left";
     private const float BodyDelay = 0.2f;
 
     private readonly PressOrigin press = new();
@@ -44,13 +44,14 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
     /// <param name="steps">Those of the page that have been seen already.</param>
     public static void Open(Deck deck, int page = 1, int steps = 0)
     {
+        var left = PPTGlobal.pptPlayerPcPanel?.behind?.Left;
         MakeWay();
         ViewerContext.Current.Neighbours.Recorder.Close();
-        PanelStack.Instance.PushPanel(UIPanelType.PptPlayer, UIFrameworkCanvasParent.AndroidParent, null, null, (DeckKey, deck), (PageKey, page), (StepsKey, steps));
+        PanelStack.Instance.PushPanel(UIPanelType.PptPlayer, UIFrameworkCanvasParent.AndroidParent, null, null, (DeckKey, deck), (PageKey, page), (StepsKey, steps), (LeftKey, left));
     }
 
-    /// <summary>Ends the open deck, if any, for something else that takes the screen, and brings the view before it back for that.</summary>
-    public static void MakeWay() => PPTGlobal.pptPlayerPcPanel?.Close(tellsHost: false);
+    /// <summary>Ends the open deck, if any, for something else that takes the screen.</summary>
+    public static void MakeWay() => PPTGlobal.pptPlayerPcPanel?.Close(makesWay: true);
 
     public override void OnEnter()
     {
@@ -58,7 +59,7 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         if (IsOpen || GetState<Deck>(DeckKey) is not { } deck) return;
         PPTGlobal.pptPlayerPcPanel = this;
         if (GetState("needSwitch") is { } needSwitch) PPTGlobal.NeedSwitch = $"{needSwitch}";
-        (behind, canvas) = (new ViewBehind(), new PageCanvas(World));
+        (behind, canvas) = (new ViewBehind(GetState<ViewAside>(LeftKey)), new PageCanvas(World));
         HostCommands.Current.Coming += OnHostCommand;
         World.Screen.Resized += FitPictures;
         MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
@@ -73,13 +74,13 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
 
     public override void OnExit()
     {
-        End(tellsHost: true);
+        End(makesWay: false);
         base.OnExit();
     }
 
     public override void DisposeImmediately()
     {
-        End(tellsHost: true);
+        End(makesWay: false);
         base.DisposeImmediately();
     }
 
@@ -108,7 +109,7 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
     {
         if (!IsOpen) return;
         if (Controller.isGuideMode) VexaMessageManager.Instance?.SendMessageToRn("clickHome");
-        Close(tellsHost: true);
+        Close(makesWay: false);
     }
 
     protected override void OnCreated()
@@ -216,13 +217,13 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         if (HostCommands.Current.TakesScreen(command)) MakeWay();
     }
 
-    private void Close(bool tellsHost)
+    private void Close(bool makesWay)
     {
-        End(tellsHost);
+        End(makesWay);
         PanelStack.Instance.DisableAllPanel();
     }
 
-    private void End(bool tellsHost)
+    private void End(bool makesWay)
     {
         if (behind is not { } view) return;
         (behind, PPTGlobal.pptPlayerPcPanel) = (null, null);
@@ -239,6 +240,6 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         canvas.Dispose();
         PublicTools.IsFrameLimit = true;
         RKeyPanelCtrl.Instance.ClosePen();
-        view.Restore(tellsHost);
+        view.Restore(makesWay);
     }
 }

@@ -6,13 +6,15 @@ namespace Osmer.Courseware;
 internal sealed class ViewBehind
 {
     private readonly LoadingStyle styleBefore = Cover.CurrentLoadingStyle;
-    private readonly ViewAside left;
 
-    public ViewBehind()
+    /// <param name="left">The view that waited behind the deck before this one, if there was one.</param>
+    public ViewBehind(ViewAside? left)
     {
         // While its view is still in front, which then comes back without it.
         ToolbarFeatures.Current.EndAR();
-        left = new ViewAside();
+        if (left is null) left = new ViewAside();
+        else left.Wait();
+        Left = left;
         // After going home the cover is still there.
         Cover.SetProgressPanelState(UIManager.IsHorizontal, false, 1, LOAD_STATE.NULL, false);
         Cover.CurrentLoadingStyle = LoadingStyle.None;
@@ -20,10 +22,13 @@ internal sealed class ViewBehind
         KeepAssets(true);
     }
 
+    /// <summary>What the user has left for the slides.</summary>
+    public ViewAside Left { get; }
+
     private static ProductLoadingManager Cover => ProductLoadingManager.Instance;
 
-    /// <param name="tellsHost">False when the host has something else in mind already.</param>
-    public void Restore(bool tellsHost)
+    /// <param name="makesWay">Something else takes the screen already, and the host knows.</param>
+    public void Restore(bool makesWay)
     {
         ModelDisplayWindow.resetFullScreen();
         ModelDisplayWindow.Close();
@@ -33,9 +38,8 @@ internal sealed class ViewBehind
         ToolbarFeatures.Current.Pens?.OpenOrClosePenHandwriting(false, true);
         ModelMessageController.Instance.ShowMainMessageMenuTypeText = false;
         KeepAssets(false);
-        var hasView = left.Return();
-        if (!tellsHost) return;
-        if (hasView) VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.exit, "");
+        if (makesWay) Left.MakeWay();
+        else if (Left.Return()) VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.exit, "");
         else VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.BackHome, "");
     }
 

@@ -8,12 +8,7 @@ public sealed class ViewAside
     private readonly string? noun = FrontView.Current?.Row?.nounNo;
     private readonly allMarkCompress shot = ShotManager.instance.SaveShot();
 
-    public ViewAside()
-    {
-        OlderViews.Current.SetAside(true);
-        // Views that replace the present one now replace this.
-        Scenes.AddScene(new Ground(), AddScentType.Overlay);
-    }
+    public ViewAside() => Wait();
 
     private static SceneManagement Scenes => SceneManagement.instance;
 
@@ -22,8 +17,19 @@ public sealed class ViewAside
 
     private bool IsHome => older is null && (left is null || Scenes.isNullScene(left));
 
-    /// <summary>Ends all that was opened since; false when there was no view before.</summary>
+    /// <summary>Ends all that was opened since, and brings the view back; false when there was none before.</summary>
     public bool Return()
+    {
+        MakeWay();
+        if (IsHome) return false;
+        if (IsKept) return true;
+        if (noun is null) return false;
+        ViewSwitch.Current.ChangeSubmodelSync(noun, () => Tick.StartTasklingInvoke(Restore()));
+        return true;
+    }
+
+    /// <summary>The same for something else that takes the screen: a view that would have to be opened anew stays away, for it would come after that.</summary>
+    public void MakeWay()
     {
         ViewSwitch.Current.GiveUp();
         // What is still loading may be the very view that was left.
@@ -33,11 +39,14 @@ public sealed class ViewAside
         var opened = Scenes.SystemSceneQueue.Skip(lowest + 1).ToList();
         foreach (var scene in opened.OrderBy(scene => scene == Scenes.getCurrentScene())) Scenes.RemoveSceneInBackGround(scene);
         OlderViews.Current.SetAside(false);
-        if (IsHome) return false;
-        if (IsKept) return true;
-        if (noun is null) return false;
-        ViewSwitch.Current.ChangeSubmodelSync(noun, () => Tick.StartTasklingInvoke(Restore()));
-        return true;
+    }
+
+    /// <summary>Lets the view wait below what comes now, also after it has made way.</summary>
+    public void Wait()
+    {
+        OlderViews.Current.SetAside(true);
+        // Views that replace the present one now replace this.
+        Scenes.AddScene(new Ground(), AddScentType.Overlay);
     }
 
     private IEnumerator<Step?> Restore()
