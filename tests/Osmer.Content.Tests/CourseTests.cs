@@ -69,6 +69,8 @@ public class CourseTests
     [InlineData("lingual_nerve", "inside", "mandible", 1495, 1520)]
     [InlineData("buccal_nerve", "outside", "buccinator")]
     [InlineData("buccinator", "inside", "mandible", 1520, 1550)]
+    [InlineData("lower_incisor_1", "near", "inferior_alveolar_nerve", 1490, 1502)]
+    [InlineData("lower_incisor_2", "near", "inferior_alveolar_nerve", 1490, 1502)]
     [InlineData("septal_cartilage", "before", "ethmoid")]
     [InlineData("tectorial_membrane", "before", "spinal_dura", 1508, 1535)]
     [InlineData("hypoglossal_nerve", "inside", "digastric")]
@@ -123,6 +125,31 @@ public class CourseTests
         Assert.True(IsTrue(PlacesOf(runner), relation, shape, lowest, highest), $"{part} isn't {relation} {other}");
         if (runner.Sides && !passed.Sides)
             Assert.True(IsTrue(PlacesOf(runner), relation, Placed.Mirror(shape), lowest, highest), $"{part} isn't {relation} {other} on the other side");
+    }
+
+    /// <summary>Straight above its namesake it would be a misbite.</summary>
+    [Theory]
+    [InlineData("upper_canine", "lower_canine", "lower_premolar_1")]
+    [InlineData("upper_premolar_1", "lower_premolar_1", "lower_premolar_2")]
+    [InlineData("upper_premolar_2", "lower_premolar_2", "lower_molar_1")]
+    public void An_upper_tooth_bites_between_two_lower_ones(string upper, string front, string back)
+    {
+        const float Crown = 7, Aside = 0.15f;
+        var (tooth, before) = (SurfaceOf(upper), CrownOf(front));
+        var (middle, row) = (Middle(tooth), (CrownOf(back) - before) with { Y = 0 });
+        var cusp = tooth.Where(place => place.X > middle.X && place.Z > middle.Z).MinBy(place => place.Y);
+        Assert.InRange(Vector3.Dot(cusp - before, row) / row.LengthSquared(), 0.5f - Aside, 0.5f + Aside);
+
+        static Vector3[] SurfaceOf(string tooth) => new MeshBuilder([]).Build(Parts.Value[tooth], Detail.Named("full"))[0].Positions;
+
+        static Vector3 Middle(Vector3[] places) => places.Aggregate((sum, place) => sum + place) / places.Length;
+
+        static Vector3 CrownOf(string tooth)
+        {
+            var surface = SurfaceOf(tooth);
+            var top = surface.Max(place => place.Y);
+            return Middle([.. surface.Where(place => place.Y > top - Crown)]);
+        }
     }
 
     [Theory]
