@@ -11,6 +11,6 @@ public static class SaveModelToFBX
     {
         if (FrontView.Current?.Anatomy is not FullAnatomyModelView view) return;
         var export = new CutExport(view.CutModelManager.saveCutList) { Progress = Progress };
-        if (export.ShownPieces.Count > 0) export.UploadModel(() => callback(export.cutEntityList));
+        if (export.Pieces.Count > 0) export.UploadModel(() => callback(export.cutEntityList));
     }
 }

@@ -5,14 +5,12 @@ namespace Osmer.Marks;
 /// <summary>The body on which labels are pinned: what another view shows, or what a mark has stored.</summary>
 public sealed class LabelModelView : FullAnatomyModelView
 {
-    private readonly List<PieceShape> inherited = [];
     private readonly Dictionary<string, Vector3> inheritedWays = [];
     private readonly SeenRoom? inheritedPicture;
 
     public LabelModelView(BaseOsmerScene scene, Vector3 location, AnatomyModelView parent, string submodellist, string sceneType)
         : base(scene, location, parent, submodellist, sceneType) =>
-        (inherited, inheritedWays, inheritedPicture) =
-            ((parent as FullAnatomyModelView)?.CutModelManager.Shapes ?? [], parent.Pulled, RoomFit.SeenIn(scene.SceneRoot.World));
+        (inheritedWays, inheritedPicture) = (parent.Pulled, RoomFit.SeenIn(scene.SceneRoot.World));
 
     public LabelModelView(BaseOsmerScene scene, MarkerEntity bookmark, FunctionID id, Vector3 location, PPTRkeyMode mode, int x, int y, int width, int height)
         : base(scene, bookmark, id, location, mode, x, y, width, height)
@@ -27,7 +25,6 @@ public sealed class LabelModelView : FullAnatomyModelView
     public override void PostLoadProcess()
     {
         base.PostLoadProcess();
-        TakePieces(inherited);
         foreach (var (name, way) in inheritedWays) PullAside(name, way);
     }
 }

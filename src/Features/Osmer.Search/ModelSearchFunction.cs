@@ -40,6 +40,8 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
         if (names.Count == 0) return;
         view.PriorityAssetLoad(names, () =>
         {
+            names = view.LeaveOutCutAway(names);
+            if (names.Count == 0) return;
             if (view.FindHideModels(names) is { Count: > 0 } hidden) view.TempAddModelsDisaply(hidden);
             if (names is [var only]) SendMessageInModelView(view.Id, SceneMessageCMD.ModelClick, only);
             else SelectGroup(view, resName, names);

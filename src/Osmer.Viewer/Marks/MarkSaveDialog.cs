@@ -215,7 +215,7 @@ public sealed class MarkSaveDialog
                 yield break;
             }
         }
-        if (opening.View is FullAnatomyModelView { CutModelManager.Export: { ShownPieces.Count: > 0 } export })
+        if (opening.View is FullAnatomyModelView { CutModelManager.Export: { Pieces.Count: > 0 } export })
         {
             if (MarkSaveDialogOffLine.isOffLine)
             {

@@ -74,7 +74,7 @@ public sealed class EntitaRenderer
 
     public void SetVisible(bool isVisible)
     {
-        model.isActive = isVisible;
+        model.isActive = isVisible && !model.IsCutAway;
         if (!PartBatch.Defer(this)) Apply();
     }
 

@@ -43,7 +43,7 @@ public sealed partial class Model
 
     public void BecomeNormal()
     {
-        current_state_index = isActive ? -1 : 0;
+        current_state_index = IsMeantToShow ? -1 : 0;
         setNormalMat();
     }
 

@@ -54,6 +54,12 @@ public sealed partial class Model : Component
     /// <summary>A cut copy that stands in for the whole part.</summary>
     public bool isCut { get; set; }
 
+    /// <summary>A cut has left nothing of the part. Nothing shows it again but the end of that cut.</summary>
+    public bool IsCutAway { get; init; }
+
+    /// <summary>Shown, or would be if a cut had left anything of it.</summary>
+    internal bool IsMeantToShow => isActive || (IsCutAway && currentVisibleType == ModelVisibleType.Display);
+
     public bool isPrefix { get; set; }
 
     public string? prefix { get; set; }
@@ -81,6 +87,7 @@ public sealed partial class Model : Component
     /// <summary>Shows the part with its whole group.</summary>
     public void BecomeDisplay()
     {
+        if (IsCutAway) return;
         Group.SetVisible(true, this);
         currentVisibleType = ModelVisibleType.Display;
         current_state_index = -1;
@@ -88,6 +95,7 @@ public sealed partial class Model : Component
 
     public void BecomeHide()
     {
+        if (IsCutAway) return;
         Group.SetVisible(false, this);
         currentVisibleType = ModelVisibleType.Hide;
         current_state_index = 0;

@@ -112,7 +112,14 @@ public sealed class CuttingTests : IDisposable
 
         Cut(top, bottom, armIsBelow ? 2 : 1, isSection: true);
         Assert.Equal("Arm- Leg- Rib- Head_1 Head_2", body.Looks);
-        body.Do("undo");
+        // Whoever asks for it or its group hears that it has been cut away; the others of a choice come alone.
+        body.Send(SceneMessageCMD.DisplayModelsInView, new List<string> { "Arm", "Leg" });
+        body.Do("Arm +Arm,Rib,Head_1 beside");
+        body.Send(SceneMessageCMD.HideModelsInView, new List<string> { "Arm", "Head_1", "Head_2" });
+        Assert.Equal("Arm- Leg- Rib- Head_1- Head_2-", body.Looks);
+        body.Send(SceneMessageCMD.DisplayModelsInView, new List<string> { "Arm", "Rib", "Head_1", "Head_2" });
+        Assert.Equal("Arm- Leg- Rib- Head_1 Head_2", body.Looks);
+        body.Do("undo undo undo");
         Assert.Equal("Arm Leg Rib Head_1 Head_2", body.Looks);
 
         body.Do("multi Arm Leg");
@@ -123,6 +130,24 @@ public sealed class CuttingTests : IDisposable
         Assert.Equal("Arm*- Leg*- Rib- Head_1 Head_2", body.Looks);
         body.Do("undo");
         Assert.Equal("Arm* Leg* Rib Head_1 Head_2", body.Looks);
+    }
+
+    [Fact]
+    public void A_section_goes_through_the_whole_body_however_short_its_line()
+    {
+        var (place, way) = (body.Place("Rib"), new Vector2(5, 0));
+        CutLine line = new(Camera.Main(body.World)!, place - way, place + way), beside = new(Camera.Main(body.World)!, body.Place("Head_2") + way * 100, body.Place("Head_2") + way * 101);
+        var (several, section) = (CutterOf(isSection: false), CutterOf(isSection: true));
+        Assert.Equal((1, 5, 0), (several.FindParts(line).Count, section.FindParts(line).Count, section.FindParts(beside).Count));
+    }
+
+    [Fact]
+    public void A_cut_part_that_is_isolated_stays_cut()
+    {
+        Cut(body.Place("Arm"), body.Place("Leg"), 1);
+        var piece = View.GetCutModel("Arm")!.Shape;
+        body.Open(new IsolateOsmerScene(View, true, ["Arm"]));
+        Assert.Equal(("Arm", piece), (Assert.Single(View.CurrentModelData.Keys), View.GetCutModel("Arm")?.Shape));
     }
 
     [Fact]
@@ -264,9 +289,12 @@ public sealed class CuttingTests : IDisposable
         var arm = files[0].loadHandle = new PartSetStore().Load(files[0].loadPath);
         body.Scenes.WaitFor(() => arm.IsDone);
 
-        var shapes = StoredPieces.Read(files, [new() { N = "Leg", T = "1,0,1,0" }, new() { N = "Head_2", T = "1,0,1,0" }, new() { N = "Rib", T = "1,0,0,0" }]);
+        var shot = new allMarkCompress { mdatas = [new() { N = "Leg", T = "1,0,1,0" }, new() { N = "Head_2", T = "1,0,1,0" }, new() { N = "Rib", T = "1,0,0,0" }, new() { N = "Head_1", T = "0,0,1,0" }] };
+        var shapes = StoredPieces.Read(files, shot);
 
         Assert.Equal([("Arm", true), ("Head_2", false)], shapes.Select(shape => (shape.ModelName, shape.Solid is not null)));
+        shot.hasHiddenPieces = true;
+        Assert.Equal(["Arm", "Head_2", "Head_1"], StoredPieces.Read(files, shot).Select(shape => shape.ModelName));
         Assert.Equal(2, shapes[0].Solid!.Cut(new Plane(Vector3.UnitX, 0.013f), default)!.Faces.Count);
     }
 
@@ -289,7 +317,7 @@ public sealed class CuttingTests : IDisposable
     {
         var (arm, way) = (body.Place("Arm"), Vector2.Normalize(body.Place("Leg") - body.Place("Arm")) * 5);
         var line = new CutLine(Camera.Main(body.World)!, arm - way, arm + way);
-        var cutter = new MultipleSplitController(View, new BoneQuova(new CuttingConfig()), false);
+        var cutter = CutterOf(isSection: false);
         Assert.Equal(["Arm"], cutter.FindParts(line).Select(part => part.Entity.Name));
         line.AddedParts.Add(View.CurrentModelData["Leg"]);
         Assert.Equal(["Arm", "Leg"], cutter.FindParts(line).Select(part => part.Entity.Name));
@@ -327,9 +355,11 @@ public sealed class CuttingTests : IDisposable
         bench.Body.Rest();
     }
 
+    private MultipleSplitController CutterOf(bool isSection) => new(View, new BoneQuova(new CuttingConfig()), isSection);
+
     private void Cut(Vector2 start, Vector2 end, int index, bool isSection = false)
     {
-        var work = new MultipleSplitController(View, new BoneQuova(new CuttingConfig()), isSection).StartCutting(new CutLine(Camera.Main(body.World)!, start, end), index);
+        var work = CutterOf(isSection).StartCutting(new CutLine(Camera.Main(body.World)!, start, end), index);
         body.Scenes.WaitFor(() => work.IsCompleted);
 #pragma warning disable RS0030 // The cut is done.
         var step = work.GetAwaiter().GetResult();

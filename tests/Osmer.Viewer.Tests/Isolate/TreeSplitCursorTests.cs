@@ -131,7 +131,7 @@ public sealed class TreeSplitCursorTests : IDisposable
     public void A_piece_goes_aside_again_when_its_cut_was_undone_and_redone_too()
     {
         var (view, home, way) = ((FullAnatomyModelView)Body.View, Body.Place("Arm"), new Vector2(0, 150));
-        var cut = new CutModelBackEvent([new PieceShape("Arm", new Solid(view.CurrentModelData["Arm"].Entity.Get<MeshDrawing>()!.Mesh!), null)], []);
+        var cut = new CutModelBackEvent([new PieceShape("Arm", new Solid(view.CurrentModelData["Arm"].Entity.Get<MeshDrawing>()!.Mesh!), null)]);
         cut.Do(view);
         bench.Send(FunctionID.Record, SceneMessageCMD.RecordOneEvent, new EventRecord((int)FunctionID.Cut, CutModelBackEvent.RecordType, cut));
         bench.Send(FunctionID.SpliteMode, SceneMessageCMD.OpenSplitMode);

@@ -21,11 +21,11 @@ public abstract class BaseCut(FullAnatomyModelView view, BoneQuova materials)
             var pieces = new PieceShape?[work.Count];
             Parallel.For(0, pieces.Length, i => pieces[i] = Cut(work[i].Whole, work[i].Plane));
             return pieces.OfType<PieceShape>().ToList();
-        }).OnMainThread(pieces => Complete(pieces, plane));
+        }).OnMainThread(pieces => new CutModelBackEvent(Complete(pieces, plane)));
     }
 
-    /// <summary>Makes the step of the pieces; what the plane's normal points to stays.</summary>
-    protected virtual CutModelBackEvent Complete(List<PieceShape> pieces, Plane plane) => new(pieces, []);
+    /// <summary>All that becomes of the view's parts; what the plane's normal points to stays.</summary>
+    protected virtual List<PieceShape> Complete(List<PieceShape> pieces, Plane plane) => pieces;
 
     protected static Mesh? MeshOf(Model part) => part.Entity.Get<MeshDrawing>()?.Mesh;
 

@@ -123,7 +123,7 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
         {
             step.Do(view);
             FreshPieces.Current.Add(step);
-            var pieces = step.Result.Select(piece => view.GetCutModel(piece.ModelName)!.target).ToArray();
+            var pieces = step.Result.Where(piece => piece.Solid is not null).Select(piece => view.GetCutModel(piece.ModelName)!.target).ToArray();
             Guard.Run(() => EventCenter.Broadcast(EventType.IsCut, pieces), "the news of a cut");
             EngineLog.Write("切割完毕");
             SendMessageInModelView(FunctionID.Record, SceneMessageCMD.RecordOneEvent, new EventRecord((int)Id, CutModelBackEvent.RecordType, step));

@@ -76,21 +76,21 @@ public sealed class CutLine
         return false;
     }
 
-    /// <summary>Whether a part has pieces on both sides of the plane, which itself meets none of them: ganglia, or muscles between vertebrae.</summary>
-    public bool PassesBetween(Transform part, Mesh mesh)
+    /// <summary>Whether a part lies on both sides of the plane, however far from the line. Of several pieces, as ganglia or muscles between vertebrae are, the plane may meet none.</summary>
+    public bool Divides(Transform part, Mesh mesh)
     {
         var plane = Into(part, splitPlane);
         if (!Meets(plane, mesh.Bounds)) return false;
         bool isAbove = false, isBelow = false;
-        for (var i = 0; i < mesh.Indices.Length; i++)
+        foreach (var corner in mesh.Indices)
         {
-            var above = Plane.DotCoordinate(plane, mesh.Positions[mesh.Indices[i]]) >= 0;
-            if (i % 3 > 0 && above != Plane.DotCoordinate(plane, mesh.Positions[mesh.Indices[i - 1]]) >= 0) return false;
+            var above = Plane.DotCoordinate(plane, mesh.Positions[corner]) >= 0;
             isAbove |= above;
             isBelow |= !above;
+            if (isAbove && isBelow) return true;
         }
 
-        return isAbove && isBelow;
+        return false;
     }
 
     private static bool Meets(Plane plane, Bounds box) => MathF.Abs(Plane.DotCoordinate(plane, box.Centre)) <= Vector3.Dot(box.HalfSize, Vector3.Abs(plane.Normal));

@@ -1,23 +1,20 @@
 namespace Osmer.BodyTools;
 
 /// <summary>One cut as a step for undo. It keeps only shapes, so all of it is freed when the step is forgotten.</summary>
-/// <param name="Result">What is left of the parts that were cut.</param>
-/// <param name="HideModelList">The parts that a section has hidden.</param>
-public sealed record CutModelBackEvent(List<PieceShape> Result, List<string> HideModelList)
+/// <param name="Result">What is left of the parts that were cut, or that a section has taken away.</param>
+public sealed record CutModelBackEvent(List<PieceShape> Result)
 {
     public const string RecordType = "CutBackEventString";
 
     public void Do(FullAnatomyModelView view) => Change(view, () =>
     {
         foreach (var shape in Result) view.CutModelManager.Add(new CutModel(view, shape));
-        view.SetModelsVisible(HideModelList, false);
     });
 
     public void Undo(FullAnatomyModelView view) => Change(view, () =>
     {
         foreach (var shape in Result)
             if (view.GetCutModel(shape.ModelName) is { } piece) view.CutModelManager.Remove(piece);
-        view.SetModelsVisible(HideModelList, true);
     });
 
     /// <summary>The step names whole models, also when the panel has closed since.</summary>

@@ -21,7 +21,10 @@ public sealed class IsolateOsmerScene : BaseOsmerScene
         names = ModelView?.AppedWithOtherSoloModels(names) ?? names;
         if (ModelView is FullAnatomyModelView cuttable) names = cuttable.ReplaceSpecialModelList(names);
         if (isloateFlag) names += new ResRgbDaoImpl().getRelatedModelNames(names.Split(',')).TrimEnd(',');
-        IsoModelview = new SubAnatomyModelView(this, new Vector3(0, 0, BodyMotion.StandardDepth), ModelView, names, IsolateType, isloateFlag);
+        // What is left of a whole model belongs to none of its parts.
+        List<string> shown = [.. names.Split(',')];
+        (ModelView as FullAnatomyModelView)?.ReplaceSpecialModelInCutMode(shown);
+        IsoModelview = new SubAnatomyModelView(this, new Vector3(0, 0, BodyMotion.StandardDepth), ModelView, string.Join(',', shown), IsolateType, isloateFlag);
         if (ModelView is null) IsoModelview.vevaNoun.camera_params = FrontView.Current?.Pose ?? "";
     }
 

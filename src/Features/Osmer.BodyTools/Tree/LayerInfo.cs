@@ -30,7 +30,7 @@ public sealed class LayerInfo
 
     public bool isSelected { get; internal set; }
 
-    /// <summary>The view has the part, or one of the group.</summary>
+    /// <summary>The view has the part, or one of the group, and no cut has taken it away.</summary>
     public bool isExist { get; private set; }
 
     public bool isExpend { get; set; }
@@ -87,7 +87,7 @@ public sealed class LayerInfo
         if (isLeafNode)
         {
             var part = model;
-            isExist = !part.IsGone();
+            isExist = part is { IsCutAway: false } && !part.IsGone();
             _state = StateOf(part);
             LayerFunction.selectGroup.ChangeCurrent(this, part is { isSeleted: true });
             return;

@@ -32,6 +32,10 @@ public sealed class allMarkCompress
     [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
     public List<string>? pulled;
 
+    /// <summary>Hidden pieces are kept as well, so a cut part without one has nothing left. Older marks kept only those that were shown.</summary>
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public bool hasHiddenPieces;
+
     /// <summary>Where some bones lay, by which <see cref="BodyChange"/> knows the shape of the body.</summary>
     [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
     public Dictionary<string, int[]>? bones;

@@ -24,6 +24,10 @@ public sealed class modelState
     [JsonIgnore]
     public bool IsSelected => T?.Split(',') is ["1", "1", _, _];
 
+    /// <summary>Something of the part has been cut off, or all of it.</summary>
+    [JsonIgnore]
+    public bool IsCut => T?.Split(',') is [_, _, "1", _];
+
     public static string Flags(bool isShown, bool isSelected, bool isCut, bool isFaded) =>
         $"{(isShown ? 1 : 0)},{(isSelected ? 1 : 0)},{(isCut ? 1 : 0)},{(isFaded ? 1 : 0)}";
 

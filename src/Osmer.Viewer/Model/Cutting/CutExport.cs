@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Osmer.Viewer.Models;
 
-/// <summary>Writes the shown pieces into an archive and sends it to the server, for a mark that keeps its cuts.</summary>
+/// <summary>Writes the pieces into an archive and sends it to the server, for a mark that keeps its cuts.</summary>
 public sealed class CutExport(List<CutModel> saveCutList)
 {
     private const int FailedText = 2501;
@@ -16,8 +16,8 @@ public sealed class CutExport(List<CutModel> saveCutList)
 
     public MarkerCutEntity cutEntityList { get; private set; } = new();
 
-    /// <summary>All of them each time: a mark that is saved again has only its newest archive.</summary>
-    public List<CutModel> ShownPieces => saveCutList.FindAll(piece => piece.target.ActiveInHierarchy && piece.Shape.Solid is not null);
+    /// <summary>What is left of each cut part. All of them each time, also hidden ones, which may be shown again: a mark that is saved again has only its newest archive.</summary>
+    public List<CutModel> Pieces => [.. saveCutList.GroupBy(piece => piece.ModelName).Select(history => history.Last()).Where(piece => piece.Shape.Solid is not null)];
 
     private string Archive => PublicData.instance!.cutMeshPath + cutEntityList.timeStamp + ".zip";
 
@@ -32,7 +32,7 @@ public sealed class CutExport(List<CutModel> saveCutList)
         while (Directory.Exists(FolderOf(time)) || !SafeFile.Reserve(FolderOf(time) + ".zip")) time++;
         var folder = FolderOf(time);
         cutEntityList = new MarkerCutEntity { timeStamp = Path.GetFileName(folder) };
-        var pieces = ShownPieces;
+        var pieces = Pieces;
         cutEntityList.cutList = string.Concat(pieces.Select(piece => $"{piece.father.Name},{piece.cutfaceList.Count},"));
         var files = pieces.ConvertAll(piece => (piece.father.Name, Parts: PartsOf(piece), piece.Shape.Material?.Picture));
         var writing = Task.Run(() =>

@@ -32,6 +32,7 @@ public sealed class CutModel
             state_index = soureModel.state_index,
             CurrentModelView = view,
             isCut = true,
+            IsCutAway = shape.Solid is null,
         });
     }
 

@@ -4,7 +4,7 @@ namespace Osmer.Viewer.Models;
 internal readonly record struct PartAppearance(bool IsShown, bool IsLit, bool IsFaded, bool TakesTaps, int StateIndex)
 {
     public static PartAppearance Of(Model part) => new(
-        part.isActive, part.currentSelectType == ModelSelectType.Highlight, part.currentTransType == ModelTransType.Transparent, part.IsCanCtrlCollider, part.current_state_index);
+        part.IsMeantToShow, part.currentSelectType == ModelSelectType.Highlight, part.currentTransType == ModelTransType.Transparent, part.IsCanCtrlCollider, part.current_state_index);
 
     /// <summary>The part must stand in its view's table already.</summary>
     public void GiveTo(Model part)

@@ -44,7 +44,7 @@ public static class PieceFile
                 var (name, faceCount) = (reader.ReadString(), reader.ReadInt32());
                 if (faceCount < 0)
                 {
-                    pieces.Add(new PieceShape(name, null, null));
+                    pieces.Add(PieceShape.Nothing(name));
                     continue;
                 }
                 var (surface, faces) = (ReadMesh(reader), new List<CutFace>());

@@ -1,4 +1,5 @@
 using Osmer.Viewer.Loader;
+using Osmer.Viewer.Scene;
 
 namespace Osmer.Viewer.Models;
 
@@ -6,15 +7,17 @@ namespace Osmer.Viewer.Models;
 public static class StoredPieces
 {
     /// <summary>A part whose file didn't come stays whole; the loader has told that.</summary>
-    public static List<PieceShape> Read(List<LoadListItem> files, List<modelState> states)
+    public static List<PieceShape> Read(List<LoadListItem> files, allMarkCompress? shot)
     {
         var materials = new BoneQuova(new CuttingConfig());
         var listed = files.Select(file => CutModel.PartOf(file.assetName)).ToHashSet();
         return
         [
             .. files.Select(file => Read(CutModel.PartOf(file.assetName), file.loadHandle?.Set, materials)).OfType<PieceShape>(),
-            // Shown and cut, but without a file: a section has left nothing of it.
-            .. states.Where(state => state.T?.Split(',') is ["1", _, "1", _] && !listed.Contains(state.N)).Select(state => new PieceShape(state.N, null, null)),
+            // Cut, but without a file: a section has left nothing of it.
+            .. (shot?.mdatas ?? [])
+                .Where(state => state.IsCut && !listed.Contains(state.N) && (shot!.hasHiddenPieces || state.FindStateIndex() != StateLists.Hidden))
+                .Select(state => PieceShape.Nothing(state.N)),
         ];
     }
 

@@ -1,4 +1,5 @@
 using Osmer.Viewer.Models;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Scene;
 
@@ -7,6 +8,8 @@ public partial class AnatomyModelView
 {
     /// <summary>The type of the records of parts that were only shown so that a menu could select them.</summary>
     public const string TempAddModelDisplay = "TempRecord-DisplayModels";
+
+    private const int CutAwayText = 2506;
 
     /// <summary>The part under the cursor.</summary>
     public string CursorOverModel { get; private set; } = "";
@@ -74,6 +77,14 @@ public partial class AnatomyModelView
         Interface.ShowNoModelImage(isEmptyTold);
     }
 
+    /// <summary>The others of some parts that are to be seen. When a cut has left none of them, the user hears why nothing comes.</summary>
+    public List<string> LeaveOutCutAway(List<string> names)
+    {
+        var rest = names.FindAll(name => !IsCutAway(name));
+        if (rest.Count == 0 && names.Count > 0) Tell.Trouble(CutAwayText);
+        return rest;
+    }
+
     private void ChangeSelection(FunctionID source, SceneMessageCMD cmd, object? para)
     {
         switch (cmd)
@@ -108,6 +119,7 @@ public partial class AnatomyModelView
                 break;
             case SceneMessageCMD.DisplayModelsInView or SceneMessageCMD.HideModelsInView:
                 var names = para as List<string> ?? [];
+                if (cmd == SceneMessageCMD.DisplayModelsInView) names = LeaveOutCutAway(names);
                 if (cmd == SceneMessageCMD.DisplayModelsInView) SelectManager.LetOthersReturn();
                 ChangeDisplay(new InputSelectEvent(
                     InputSelectType.BottomMenu,

@@ -96,6 +96,9 @@ public partial class AnatomyModelView
 
     public virtual bool IsCutModel(string name) => false;
 
+    /// <summary>Whether a cut has left nothing of the part.</summary>
+    public virtual bool IsCutAway(string name) => false;
+
     /// <summary>The parts that belong together with a part; it alone when it has no group.</summary>
     public List<Model> RelationModelChoose(Model model) => model.isIndependent ? [model] : [.. Loaded(GroupOf(model))];
 

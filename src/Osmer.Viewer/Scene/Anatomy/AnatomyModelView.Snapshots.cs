@@ -41,6 +41,7 @@ public partial class AnatomyModelView
             mdatas = [.. parts?.Properties().Select(part => Describe(part.Name)) ?? []],
             is_multi_Mode = Selected?.MultiSelectFlag == true,
             noneName = vevaNoun.nounNo,
+            hasHiddenPieces = true,
             bones = BodyChange.Today,
             Seen = RoomFit.SeenIn(Scene.SceneRoot.World),
         };
@@ -134,7 +135,9 @@ public partial class AnatomyModelView
             if (index == StateLists.Hidden) HideFirst(state.N);
             else _CurrentModelData[state.N] = index == StateLists.Lit && standard != StateLists.Lit ? StateLists.Shown : index;
         }
-        var first = FindAssets(_CurrentModelData.Where(part => part.Value != StateLists.Hidden).Select(part => part.Key));
+        // Also those of cut parts: once they are there, their pieces take their places.
+        var first = FindAssets(_CurrentModelData.Where(part => part.Value != StateLists.Hidden).Select(part => part.Key)
+            .Union(states.Where(state => state.IsCut).Select(state => state.N)));
         CreatDownloadAndLoadList(true, first);
         var rest = vevaNoun.secondLoad.Split([':', ','], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         CreatDownloadAndLoadList(false, [.. rest.Except(first)]);

@@ -14,6 +14,9 @@ public class FullAnatomyModelView : AnatomyModelView
     private readonly Dictionary<string, Model> SpecialCurrentModelData = [];
     private readonly PPTRkeyMode _pptRkeyMode;
 
+    /// <summary>What cuts have left of the other view's parts.</summary>
+    private readonly List<PieceShape> inherited = [];
+
     public FullAnatomyModelView(BaseOsmerScene scene, string noun, FunctionID id, Vector3 location, int x, int y, int width, int height)
         : base(scene, noun, id, location, x, y, width, height) => AddWholeModels();
 
@@ -26,16 +29,15 @@ public class FullAnatomyModelView : AnatomyModelView
 
     /// <summary>Some parts of another view; nothing cuts there, so it loads only the whole models that its list names.</summary>
     public FullAnatomyModelView(BaseOsmerScene scene, Vector3 location, AnatomyModelView? parent, string submodellist, string sceneType)
-        : base(scene, location, parent, submodellist, sceneType, FunctionID.ModelView_Anatomy, 0, 0, 0, 0)
-    {
-    }
+        : base(scene, location, parent, submodellist, sceneType, FunctionID.ModelView_Anatomy, 0, 0, 0, 0) =>
+        inherited = (parent as FullAnatomyModelView)?.CutModelManager.Shapes ?? [];
 
     public CutModelManager CutModelManager => field ??= new CutModelManager(this);
 
     public bool IsCutting { get; private set; }
 
     /// <summary>A reset leaves the pieces, for they are what the view was opened to show.</summary>
-    protected virtual bool KeepsCuts => false;
+    protected virtual bool KeepsCuts => IsInheritModelView;
 
     public override void ShowModelbyAsset(Entity asset)
     {
@@ -52,6 +54,8 @@ public class FullAnatomyModelView : AnatomyModelView
 
     public override void PostLoadProcess()
     {
+        // The body is fitted into its room as it will be seen.
+        TakePieces(inherited);
         base.PostLoadProcess();
         RestorePieces();
         UpdateDisplayModelsListInformation();
@@ -95,12 +99,16 @@ public class FullAnatomyModelView : AnatomyModelView
     /// <summary>Menus know only the parts; what they do to one reaches the whole that stands for it.</summary>
     public override void ApplyModel(string modelName, ModelOperaType type) => base.ApplyModel(StandInFor(modelName), type);
 
-    public override List<string> RemoveModelsNotInModelView(List<string> modelNames) => base.RemoveModelsNotInModelView([.. modelNames.Select(StandInFor).Distinct()]);
+    /// <summary>What a cut has taken away isn't there either.</summary>
+    public override List<string> RemoveModelsNotInModelView(List<string> modelNames) =>
+        base.RemoveModelsNotInModelView([.. modelNames.Select(StandInFor).Distinct().Where(name => !IsCutAway(name))]);
 
     /// <summary>What is set aside has come long ago.</summary>
     public override bool IsAwaited(string name) => base.IsAwaited(name) && !SpecialCurrentModelData.ContainsKey(name);
 
     public override bool IsCutModel(string name) => CutModelManager.CutModelDic.ContainsKey(name);
+
+    public override bool IsCutAway(string name) => GetCutModel(StandInFor(name)) is { Shape.Solid: null };
 
     public CutModel? GetCutModel(string modelName) => CutModelManager.CutModelDic.GetValueOrDefault(modelName)?.GetCurrent();
 
@@ -120,7 +128,6 @@ public class FullAnatomyModelView : AnatomyModelView
     }
 
     /// <summary>Puts each whole model that has been cut at the end of a list, in place of its parts.</summary>
-    [Offered]
     public void ReplaceSpecialModelInCutMode(List<string> modelList)
     {
         foreach (var (whole, members) in wholes)
@@ -198,7 +205,8 @@ public class FullAnatomyModelView : AnatomyModelView
     {
         if (emergencyAssetList.FindAll(item => item.type == "fbx") is not { Count: > 0 } files) return;
         ReplaceModelForEnterCuting();
-        TakePieces(EarlierPieces.Fit(StoredPieces.Read(files, allmark?.mdatas ?? []), allmark, this));
+        // A whole model that has gone is noted at its parts.
+        TakePieces([.. EarlierPieces.Fit(StoredPieces.Read(files, allmark), allmark, this).Select(piece => piece with { ModelName = StandInFor(piece.ModelName) }).DistinctBy(piece => piece.ModelName)]);
         ReplaceModelForExitCuting();
     }
 

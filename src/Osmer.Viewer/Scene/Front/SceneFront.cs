@@ -63,7 +63,7 @@ internal sealed class SceneFront(AnatomyModelView view) : FrontView
 
     public override List<Model> Select(List<string> names, bool adds)
     {
-        var found = view.RemoveModelsNotInModelView(names);
+        var found = view.RemoveModelsNotInModelView(view.LeaveOutCutAway(names));
         var staysMulti = adds || IsMultiSelecting;
         if (found.Count == 0) return [];
         if (!adds && IsMultiSelecting && Selection.Count > 0) SetMultiSelecting(false);

@@ -10,7 +10,7 @@ internal static class PartStates
     public static modelState Describe(string name, Model part) => new()
     {
         N = name,
-        T = modelState.Flags(part.isActive, part.currentSelectType == ModelSelectType.Highlight, part.isCut, IsFaded(part)),
+        T = modelState.Flags(part.IsMeantToShow, part.currentSelectType == ModelSelectType.Highlight, part.isCut, IsFaded(part)),
         Loc = PublicTools.Vector2vecotor(part.Transform.Position),
     };
 

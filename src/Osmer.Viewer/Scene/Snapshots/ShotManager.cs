@@ -45,7 +45,7 @@ public sealed class ShotManager : ISnapshots
     public void RevertShot(allMark shot) => RevertShot(shot.ToCompact());
 
     /// <summary>Over when the parts that a snapshot shows have loaded behind the running view, or nothing more is coming.</summary>
-    public Step WhenLoaded(allMarkCompress shot) => WhenLoaded([.. (shot.mdatas ?? []).Where(state => state.FindStateIndex() != StateLists.Hidden).Select(state => state.N)]);
+    public Step WhenLoaded(allMarkCompress shot) => WhenLoaded([.. (shot.mdatas ?? []).Where(state => state.IsCut || state.FindStateIndex() != StateLists.Hidden).Select(state => state.N)]);
 
     /// <summary>The same for some parts by name.</summary>
     public Step WhenLoaded(List<string> names) =>
