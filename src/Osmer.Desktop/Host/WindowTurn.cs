@@ -95,7 +95,7 @@ internal sealed class WindowTurn
         var now = (world.Screen.Width, world.Screen.Height);
         var isSettled = world.Clock.GameTime - changedAt >= SettleSeconds;
         if (now == size) return isSettled;
-        if (isSettled) seen = RoomFit.Of(world)?.SeenBefore;
+        if (isSettled) seen = RoomFit.Of(world)?.Chosen;
         (size, changedAt) = (now, world.Clock.GameTime);
         return false;
     }

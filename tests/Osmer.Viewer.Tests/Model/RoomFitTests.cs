@@ -105,6 +105,35 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void A_close_up_that_is_only_moved_stays_as_large_however_often_the_window_turns()
+    {
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var pivot = body.View.ModelOperatorHandle!.newEntita.Transform;
+        pivot.LocalScale *= 4;
+        Wait();
+        var before = Eye.Framing;
+        foreach (var (width, height) in new[] { (400, 1000), (1280, 720), (400, 1000), (1280, 720) })
+        {
+            pivot.Position += new Vector3(0.01f, 0, 0);
+            Wait();
+            body.World.Screen.Resize(width, height);
+            Wait();
+            if (width > height) Assert.Equal(before.Size, Eye.Framing.Size, 0.001f);
+            else Assert.True(Eye.Framing.Size < before.Size);
+        }
+
+        // What a hand has enlarged in another window is chosen there.
+        body.World.Screen.Resize(400, 1000);
+        Wait();
+        Assert.True(Fit.Chosen.Plain.Width > Fit.Chosen.Plain.Height);
+        pivot.LocalScale *= 2;
+        Wait();
+        Assert.True(Fit.Chosen.Plain.Width < Fit.Chosen.Plain.Height);
+    }
+
+    [Fact]
     public void A_close_up_moves_to_parts_outside_of_it_and_stays_for_those_that_it_shows()
     {
         Fit.Enabled = true;

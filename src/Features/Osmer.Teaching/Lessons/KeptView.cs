@@ -40,7 +40,7 @@ public sealed class KeptView
             // At once, or all that was hidden would be seen until the last part has come. Cuts and selection need the parts themselves.
             Restore(() => ShotManager.instance.RevertShot(state));
             yield return ShotManager.instance.WhenLoaded(state);
-            if (IsInFront) state = ShotManager.instance.GoOnWith(state);
+            if (IsInFront) (state = ShotManager.instance.GoOnWith(state)).Seen = Fit?.Chosen;
         }
         yield return Step.Until(() => !UIManager.IsLoadingModule);
         if (ViewSwitch.Current.NounToOpenAgain != noun) yield break;

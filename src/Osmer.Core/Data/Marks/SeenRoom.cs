@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Osmer.Core.Data;
 
 /// <summary>What somebody saw of the picture of a body: the room between his panels, and how the picture had been moved for it.</summary>
@@ -9,4 +11,15 @@ public readonly record struct SeenRoom(Rect Plain, Framing Framing)
 
     /// <summary>Where a text was open, the picture stood like this for as long as that.</summary>
     public PictureBesideText? Beside { get; init; }
+
+    /// <summary>The same room of the screen, over another place of the plain picture.</summary>
+    public SeenRoom MovedBy(Vector2 way)
+    {
+        return new SeenRoom(new Rect(Plain.X + way.X, Plain.Y + way.Y, Plain.Width, Plain.Height), Moved(Framing))
+        {
+            Beside = Beside is { } beside ? beside with { Framing = Moved(beside.Framing) } : null,
+        };
+
+        Framing Moved(Framing before) => before with { Way = before.Way - way * before.Size };
+    }
 }

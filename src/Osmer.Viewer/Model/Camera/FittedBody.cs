@@ -62,4 +62,7 @@ internal sealed class FittedBody(Transform body)
 
     /// <summary>No hand has moved it since it was fitted.</summary>
     public bool IsAsPlaced => !IsMoving && Body.LocalToWorld == Pose;
+
+    /// <summary>Hands have at most turned and moved it since.</summary>
+    public bool HasItsSize => MathF.Abs(Body.LocalToWorld.GetDeterminant() / Pose.GetDeterminant() - 1) < 0.001f;
 }

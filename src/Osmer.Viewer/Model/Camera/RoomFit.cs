@@ -48,8 +48,8 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>What is seen of the body when nothing lies beside it for a while. Beside a pose it tells what somebody saw.</summary>
     public SeenRoom Seen => SeenIn(FindRoom(isLasting: true));
 
-    /// <summary>The same in the last frame: in a window that has just changed, what was seen before.</summary>
-    public SeenRoom SeenBefore => SeenIn(lastingRoom);
+    /// <summary>What somebody has chosen to see of it: in a window that has just changed, what was seen before, and until then still what was seen in the first.</summary>
+    public SeenRoom Chosen => front is null ? SeenIn(lastingRoom) : ChosenIn(lastingRoom, front);
 
     /// <summary>
     /// Where the picture is, or goes when nothing large lies beside it. A text that opens moves it aside as the body stands at that moment,
@@ -220,6 +220,18 @@ public sealed partial class RoomFit : Component, IBroughtBack
         return new(framing.TakeBack(free.Wide), framing) { Beside = front is { HasText: true } ? front.Beside : null };
     }
 
+    /// <summary>
+    /// What somebody has chosen to see. Another window mostly shows more than that, which isn't chosen as long as no hand has zoomed:
+    /// else each further window would show more again.
+    /// </summary>
+    private SeenRoom ChosenIn(in PictureRoom free, FittedBody body)
+    {
+        var now = new SeenRoom(body.Fit.TakeBack(free.Wide), body.Fit);
+        if (body is not { IsMoving: false, Before: { } before }) return now;
+        if (body.IsAsPlaced) return before;
+        return body.HasItsSize ? before.MovedBy(PictureFit.Middle(now.Plain) - PictureFit.Middle(before.Plain)) : now;
+    }
+
     private FittedBody? Find(Transform body) => bodies.Find(known => known.Body == body);
 
     private void Take(FittedBody given)
@@ -261,7 +273,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (!body.IsMoving && !body.IsAsPlaced)
         {
             // A hand has chosen what is seen, not how much of the window's height it takes.
-            Take(front = body = new FittedBody(body.Body) { Before = new(body.Fit.TakeBack(before.Wide), body.Fit), Fit = body.Fit, Kept = body.Kept });
+            Take(front = body = new FittedBody(body.Body) { Before = ChosenIn(before, body), Fit = body.Fit, Kept = body.Kept });
         }
 
         var awaits = body.AwaitsItsPanels || (!body.IsSettling && before != body.Room);

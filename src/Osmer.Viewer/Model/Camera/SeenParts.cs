@@ -38,14 +38,7 @@ public static class SeenParts
     public static SeenRoom Follow(SeenRoom seen, BodyChange change, Transform models)
     {
         if (change.IsNone || Camera.Main(models.Entity.World) is not { } camera) return seen;
-        var (room, framing) = seen;
-        var way = change.At(PictureFit.Middle(room), place => PlaceOf(camera, models.ToWorld(place)));
-        return new SeenRoom(new Rect(room.X + way.X, room.Y + way.Y, room.Width, room.Height), Moved(framing))
-        {
-            Beside = seen.Beside is { } beside ? beside with { Framing = Moved(beside.Framing) } : null,
-        };
-
-        Framing Moved(Framing before) => before with { Way = before.Way - way * before.Size };
+        return seen.MovedBy(change.At(PictureFit.Middle(seen.Plain), place => PlaceOf(camera, models.ToWorld(place))));
     }
 
     /// <summary>Where a point of the world lies.</summary>
