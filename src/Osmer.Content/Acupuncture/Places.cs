@@ -57,6 +57,10 @@ public sealed class Places
     /// <summary>A landmark laid on the skin from a given side.</summary>
     public Spot Find(string landmark, string seen) => Described(OnSkin(Anchor(landmark, 0), seen));
 
+    /// <summary>The side from which one looks at a point, where its row says so.</summary>
+    public static Vector3? LookedAtFrom(TableRow point) => point["from"].Length == 0 ? null
+        : point.Read("from", side => Vector3.Normalize(side.Split(' ').Aggregate(Vector3.Zero, (sum, word) => sum + Way(word))));
+
     /// <summary>The place in a part that is nearest to its middle, which may lie between its loops; or a place just under the skin of a point.</summary>
     public Vector3 Inside(string name)
     {
@@ -188,9 +192,9 @@ public sealed class Places
 
     private Part PartNamed(string name) => parts.GetValueOrDefault(name) ?? throw new FormatException($"expected a part of content/body, found \"{name}\"");
 
-    private Vector3 Way(Spot from, string word)
-    {
-        if (!Ways.TryGetValue(word, out var way)) throw new FormatException($"expected {string.Join(", ", Ways.Keys)}, found \"{word}\"");
-        return from.Limb is { } bone ? posture.Moved(bone, way) - posture.Moved(bone, Vector3.Zero) : way;
-    }
+    private Vector3 Way(Spot from, string word) =>
+        from.Limb is { } bone ? posture.Moved(bone, Way(word)) - posture.Moved(bone, Vector3.Zero) : Way(word);
+
+    private static Vector3 Way(string word) =>
+        Ways.TryGetValue(word, out var way) ? way : throw new FormatException($"expected {string.Join(", ", Ways.Keys)}, found \"{word}\"");
 }

@@ -61,7 +61,7 @@ public static class Survey
         var seen = spot.Standing(posture);
         var deepest = balls.ConvertAll(guide.DeepestAt);
         return new SurveyedPoint(
-            (seen.Point - BuiltPart.Origin) / 1000, standing.ClearSide(seen), spot.Ground, StructuresAt(spot, needle, places.Skin, solids),
+            (seen.Point - BuiltPart.Origin) / 1000, Places.LookedAtFrom(balls[0]) ?? standing.ClearSide(seen), spot.Ground, StructuresAt(spot, needle, places.Skin, solids),
             [.. balls.SelectMany(guide.CautionsAt).Distinct()],
             Named(muscles.Of(balls)), NamedBeside("nerve"), NamedBeside("vein"), NamedBeside("artery"));
 
