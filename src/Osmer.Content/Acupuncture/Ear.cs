@@ -13,13 +13,17 @@ public static class Ear
     /// <summary>It stands as tall as a body, so that cameras and gestures suit it.</summary>
     public const float Scale = 20;
 
+    private const string SphereMark = "Qiu_Er";
+
     private static readonly Vector3 HalfSize = new Vector3(20, 33, 10) * Scale / 1000;
 
     public static string PartName(TableRow part) => "ErKuo_" + part["part"];
 
-    public static string ZoneSphere(string part) => "Qiu_ErQu_" + part;
+    public static string ZoneSphere(string part) => SphereMark + "Qu_" + part;
 
-    public static string PointSphere(TableRow point) => "Qiu_Er_" + point["code"].Replace(',', '_');
+    public static string PointSphere(TableRow point) => SphereMark + "_" + point["code"].Replace(',', '_');
+
+    public static bool Holds(string sphere) => sphere.StartsWith(SphereMark, StringComparison.Ordinal);
 
     public static IEnumerable<TableRow> Zones(Chart chart) => chart.EarParts.Where(part => part["x"].Length > 0);
 

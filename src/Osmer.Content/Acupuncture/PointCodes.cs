@@ -9,8 +9,8 @@ internal static partial class PointCodes
     private static readonly Dictionary<string, string[]> Letters = new()
     {
         ["LU"] = ["L", "Lung"], ["LI"] = ["CO", "LargeIntestine"], ["ST"] = ["E", "S", "Stomach"], ["SP"] = ["Spleen"],
-        ["HT"] = ["H", "Heart"], ["SI"] = ["SmallIntestine"], ["BL"] = ["UB", "Bladder", "UrinaryBladder"], ["KI"] = ["K", "KID", "KD", "Kidney"],
-        ["PC"] = ["P", "CX", "HC", "Pericardium"], ["TE"] = ["SJ", "TB", "TH", "TW", "TripleEnergizer", "TripleBurner", "TripleHeater", "TripleWarmer"],
+        ["HT"] = ["H", "HE", "Heart"], ["SI"] = ["SmallIntestine"], ["BL"] = ["UB", "Bladder", "UrinaryBladder"], ["KI"] = ["K", "KID", "KD", "Kidney"],
+        ["PC"] = ["P", "PE", "PER", "CX", "HC", "Pericardium"], ["TE"] = ["SJ", "TB", "TH", "TW", "SanJiao", "TripleEnergizer", "TripleBurner", "TripleHeater", "TripleWarmer"],
         ["GB"] = ["G", "GallBladder"], ["LR"] = ["LV", "LIV", "Liver"],
         ["GV"] = ["DU", "VG", "GovernorVessel", "GoverningVessel"], ["CV"] = ["REN", "RN", "VC", "ConceptionVessel"],
     };

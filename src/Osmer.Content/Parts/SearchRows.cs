@@ -134,27 +134,40 @@ public sealed class SearchRows
         HashSet<string> regions = [.. Rows("acu_jl_buwei").Where(row => row["type"] == "BuWei").Select(row => row["jl_no"])];
         var bySphere = Rows("acu_noun_submodel").Where(row => views.ContainsKey(row["no"])).GroupBy(row => row["no"])
             .OrderBy(view => regions.Contains(view.Key)).ThenBy(view => view.Count()).SelectMany(view => view).ToLookup(row => row["qiu"], row => row["no"]);
-        foreach (var point in Rows("acu_submodel").Where(point => bySphere.Contains(point["qiu"])).DistinctBy(point => (point["code"], point["acu_name"])))
+        var points = Rows("acu_submodel").Where(point => bySphere.Contains(point["qiu"])).DistinctBy(point => (point["code"], point["acu_name"]))
+            .Select(point => (Row: point, Name: NameIn(point, point["acu_name"].Length > 0 ? "acu_name" : "name"))).ToList();
+        var (chinese, english) = (Shared(name => name.Chinese), Shared(name => name.English));
+        foreach (var (point, name) in points)
         {
             var view = bySphere[point["qiu"]].First();
-            var name = NameIn(point, point["acu_name"].Length > 0 ? "acu_name" : "name");
             Add(new Entry(name, "acu_single", Acupoints, view, point["qiu"])
             {
+                Title = Ear.Holds(point["qiu"]) ? name : new(Titled(name.Chinese, chinese), Titled(name.English, english)),
                 Classify = NameIn(views[view], "nounName"),
                 Code = Listed([.. PointCodes.Of(point["code"]), name.Chinese + "穴", .. OldSpelling.Of(SyllablesOf(name))]),
             });
+
+            string Titled(string own, HashSet<string> shared) => shared.Contains(own) ? $"{own} {point["code"]}" : own;
         }
+
+        // Futu is a point of the neck and one of the thigh, and 腕骨 also the bones of the wrist.
+        HashSet<string> Shared(Func<Naming, string> language) =>
+        [
+            .. Rows("srch_res").Select(row => language(NameIn(row, "res_name"))),
+            .. points.Where(point => !Ear.Holds(point.Row["qiu"])).CountBy(point => language(point.Name)).Where(name => name.Value > 1).Select(name => name.Key),
+        ];
     }
 
     private void Add(Entry entry)
     {
         var name = entry.Name;
         if (name.Chinese.Length == 0 || name.English.Length == 0) return;
+        var title = entry.Title ?? name;
         var owner = entry.Owner ?? NameIn(views[entry.View], "nounName");
         tables["srch_res"].Add(new Dictionary<string, string>
         {
-            ["res_name"] = name.Chinese,
-            ["res_name@en"] = name.English,
+            ["res_name"] = title.Chinese,
+            ["res_name@en"] = title.English,
             ["app_id"] = entry.View,
             ["app_name"] = owner.Chinese,
             ["app_name@en"] = owner.English,
@@ -167,13 +180,13 @@ public sealed class SearchRows
             ["search_type"] = entry.Category.Chinese,
             ["search_type@en"] = entry.Category.English,
         });
-        if (!keywords.Add((name, entry.Type))) return;
-        var called = others.Of(name);
+        if (!keywords.Add((title, entry.Type))) return;
+        var called = others.Of(title);
         var syllables = SyllablesOf(name);
         tables["srch_keyword"].Add(new Dictionary<string, string>
         {
-            ["res_name"] = name.Chinese,
-            ["res_name@en"] = name.English,
+            ["res_name"] = title.Chinese,
+            ["res_name@en"] = title.English,
             ["res_type"] = entry.Type,
             ["keyword_list"] = Listed(name.English, entry.Code, called.Chinese, called.English),
             ["keyword_list@en"] = Listed(name.Chinese, entry.Code, called.English, called.Chinese),
@@ -206,6 +219,9 @@ public sealed class SearchRows
 
     private sealed record Entry(Naming Name, string Type, Naming Category, string View, string Resource)
     {
+        /// <summary>By which it is offered and searched, where its name alone would also lead elsewhere.</summary>
+        public Naming? Title { get; init; }
+
         /// <summary>What stands in place of the view's name.</summary>
         public Naming? Owner { get; init; }
 

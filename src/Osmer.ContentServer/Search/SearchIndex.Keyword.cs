@@ -31,6 +31,9 @@ internal sealed partial class SearchIndex
         /// <summary>Whoever searches English names means a word by two or three letters, and no initials.</summary>
         private readonly bool isChinese = WordsHelper.HasChinese($"{row["res_name"]}");
 
+        /// <summary>Of all its names, each as a whole.</summary>
+        private HashSet<string> Sounds => field ??= [.. Pinyin.ToLowerInvariant().Split(';')];
+
         public string Name { get; } = $"{row["res_name"]}";
 
         /// <summary>How the name sounds, then its other names: people say 心脏 for 心.</summary>
@@ -58,9 +61,9 @@ internal sealed partial class SearchIndex
         public Match ClosenessTo(SpokenName typed, bool isShort = false)
         {
             if (names[0].Letters == typed.Letters) return Match.OwnName;
-            var closest = names.Min(name => ClosenessOf(name, typed));
+            var closest = names.Min(name => IsNickname(name) && char.IsAscii(typed.Letters[0]) ? WordsOnly(ClosenessOf(name, typed)) : ClosenessOf(name, typed));
             return closest == Match.OtherName || sound.Equals(typed.Letters, AnyCase) ? Match.OtherName
-                : (isChinese && initials.Equals(typed.Letters, AnyCase)) || (isShort && IsShortened(typed)) ? Match.Initials
+                : (isChinese && (initials.Equals(typed.Letters, AnyCase) || Sounds.Contains(typed.Letters))) || (isShort && IsShortened(typed)) ? Match.Initials
                 : closest <= Match.Beginning ? closest
                 : Pinyin.StartsWith(typed.Letters, AnyCase) ? Match.Beginning
                 : closest == Match.Word || (isChinese && initials.StartsWith(typed.Letters, AnyCase)) ? Match.Word
@@ -104,7 +107,14 @@ internal sealed partial class SearchIndex
         /// <summary>Chinese names are also typed without a part of them: 股骨髁 for 股骨内侧髁.</summary>
         public bool HasInOrder(SpokenName typed) => names.Exists(name => name.HasInOrder(typed));
 
-        private static Match ClosenessOf(SpokenName name, SpokenName[] forms) => forms.Min(form => ClosenessOf(name, form));
+        /// <summary>The word itself comes first; the others answer only as words, for "tallus" has to do with "talli", but not with "crystalline".</summary>
+        private static Match ClosenessOf(SpokenName name, SpokenName[] forms) =>
+            forms.Min(form => form == forms[0] ? ClosenessOf(name, form) : WordsOnly(ClosenessOf(name, form)));
+
+        private static Match WordsOnly(Match match) => match == Match.Within ? Match.None : match;
+
+        /// <summary>Neither its name nor that in the other language. Nobody means letters within a word of these: the anus is no part of "manus".</summary>
+        private bool IsNickname(SpokenName name) => names.IndexOf(name) > 1;
 
         private static Match ClosenessOf(SpokenName name, SpokenName typed) =>
             name.Letters == typed.Letters ? Match.OtherName

@@ -89,7 +89,7 @@ internal sealed partial class SearchIndex
             typed);
         // "SIJ" is neither a part of a word nor a slip.
         if (isShort && key.Length <= MostInitials) yield break;
-        foreach (var said in new[] { TypedLetters.WithNumerals(key), WordForms.Learned(key) })
+        foreach (var said in new[] { TypedLetters.WithNumerals(key), TypedLetters.WithoutToneNumbers(key), WordForms.Learned(key) })
             if (said != key) yield return Suggest(said);
         key = english ?? key;
         if (more.Count > words.Count && words.Count > 0) yield return Ranked(row => row.ClosenessTo(more));

@@ -17,6 +17,9 @@ static partial class TypedLetters
     /// <summary>The same with its digits as Chinese names write them: 足三里 for 足3里, 第十二胸椎 for 第12胸椎.</summary>
     public static string WithNumerals(string text) => Number().Replace(text, number => NumeralOf(int.Parse(number.Value, CultureInfo.InvariantCulture)));
 
+    /// <summary>Pinyin without the numbers that stand for its tones: "zu san li" for "zu2 san1 li3". Ask only for what nothing else answers, for "li4" is a point.</summary>
+    public static string WithoutToneNumbers(string text) => WithToneNumbers().IsMatch(text) ? string.Concat(text.Where(letter => !char.IsAsciiDigit(letter))) : text;
+
     private static char Narrow(char letter)
     {
         const char WideBlank = '\u3000', FirstWide = '！', LastWide = '～';
@@ -39,6 +42,9 @@ static partial class TypedLetters
     /// <summary>Pinyin writes it so where a "u" would be another sound; old books did elsewhere, too, as in "Hsüeh Hai".</summary>
     [GeneratedRegex("(?<=[ln])ü")]
     private static partial Regex Umlaut();
+
+    [GeneratedRegex("^(?:[bcdfghjklmnpqrstwxyz]{0,2}[aeiouv]+(?:ng?|r)?[1-5] *)+$")]
+    private static partial Regex WithToneNumbers();
 
     /// <summary>Beside a Chinese letter: T12 stays as it is.</summary>
     [GeneratedRegex(@"(?<![0-9a-z])[0-9]{1,2}(?=\p{IsCJKUnifiedIdeographs})|(?<=\p{IsCJKUnifiedIdeographs})[0-9]{1,2}(?![0-9a-z])")]

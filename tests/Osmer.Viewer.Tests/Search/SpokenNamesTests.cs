@@ -1,9 +1,6 @@
-using Newtonsoft.Json.Linq;
-using Osmer.ContentServer;
-
 namespace Osmer.Viewer.Tests.Search;
 
-public sealed class SpokenNamesTests
+public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<SearchedServer>
 {
     /// <summary>What people type, and the names of which one must be among the first three that are offered.</summary>
     private const string Looked = """
@@ -68,6 +65,9 @@ public sealed class SpokenNamesTests
         torn ACL = Anterior cruciate ligament; carpal tunnel syndrome = Carpal tunnel; posterior interosseous nerve = Deep branch of radial nerve; pedal pulse = Dorsalis pedis artery;
         muscle of neck = Muscles of the neck; kidney infection = Kidney; urinary tract = Urinary system; ADM = Abductor digiti minimi of hand; segment 4 liver = Liver;
         肚子肌肉 = 腹肌; 脚踝韧带 = 踝关节韧带; 股骨髁 = 股骨内侧髁; 胃炎 = 胃; Yang Ling Chuan = Yanglingquan; Lieh Ch'üeh = Lieque; Chi Tse = Chize;
+        neck = Muscles of the neck; middle turbinate = Ethmoid bone; greater pelvis = Bony pelvis; tubal tonsil = Auditory tube; anus = Anal canal; hippocampas = Hippocampus; Pe6 = Neiguan; EX-LE5 = Dubi;
+        stiff neck = Muscles of the neck; tear ducts = Lacrimal sac and nasolacrimal duct; patellae = Patella; GERD = Cardia of stomach; pectineal line = Pubis; governing vessel = Governor vessel; lung channel = Lung meridian; San Jiao 5 = Waiguan;
+        耳石 = 前庭; xin1 zang4 = 心; zu2san1li3 = 足三里; jingdongmai = 颈总动脉; niaodao = 男性尿道; 鼻炎 = 下鼻甲; 八髎 = 次髎; 腕骨 = 腕骨;
         足3里 = 足三里; 3阴交 = 三阴交; 第3腰椎 = 第三腰椎; 第12胸椎 = 第十二胸椎; 股4头肌 = 股四头肌; 12指肠 = 十二指肠; 颈7 = 第七颈椎;
         """;
 
@@ -85,42 +85,54 @@ public sealed class SpokenNamesTests
         坐骨神经 坐骨神經 zuogushenjing zgsj; 尺神经 尺神經 chishenjing csj; 迷走神经 迷走神經 mizoushenjing mzsj; 小脑 小腦 xiaonao xn; 海马 海馬 haima hm; 视网膜 視網膜 shiwangmo swm; 鼓膜 鼓膜 gumo gm;
         """;
 
+    /// <summary>How many points each meridian has in every book.</summary>
+    private static readonly (string Meridian, int Points)[] Meridians =
+        [("LU", 11), ("LI", 20), ("ST", 45), ("SP", 21), ("HT", 9), ("SI", 19), ("BL", 67), ("KI", 27), ("PC", 9), ("TE", 23), ("GB", 44), ("LR", 14), ("GV", 28), ("CV", 24)];
+
     [Fact]
     public async Task What_people_call_a_structure_finds_it()
     {
-        var folder = Directory.CreateTempSubdirectory();
-        SearchTests.WriteDatabases(Path.Combine(folder.FullName, "db", "content.db"), Path.Combine(folder.FullName, "db", "content_en.db"));
-        await using (var server = new Server(folder.FullName, port: 0))
+        List<string> missed = [];
+        foreach (var pair in Looked.Split([';', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(pair => pair.Split(" = ")))
         {
-            using var client = new System.Net.Http.HttpClient { BaseAddress = new Uri(server.Address + "/v2/app/punctara/") };
-            List<string> missed = [];
-            foreach (var pair in Looked.Split([';', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(pair => pair.Split(" = ")))
-            {
-                var language = Osmer.Core.Util.SideNames.HasChinese(pair[1]) ? "Chinese" : "English";
-                var offered = JObject.Parse(await client.GetStringAsync($"suggest?size=3&page=1&keyword={Uri.EscapeDataString(pair[0])}&fyParam={language}"))["result"]!.Values<string>().ToList();
-                if (!offered.Intersect(pair[1].Split('/')).Any()) missed.Add($"{pair[0]}: {string.Join(", ", offered)}");
-            }
-
-            foreach (var typed in Taught.Split([';', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(row => row.Split(' ')))
-            {
-                // Two initials are those of many names, and even three can be those of two.
-                int[] places = [1, 1, 1, typed[3].Length > 2 ? 2 : 12];
-                foreach (var (word, size) in typed.Zip(places))
-                {
-                    var offered = JObject.Parse(await client.GetStringAsync($"suggest?size={size}&page=1&keyword={Uri.EscapeDataString(word)}"))["result"]!.Values<string>().ToList();
-                    if (!offered.Contains(typed[0])) missed.Add($"{word}, which is {typed[0]}: {string.Join(", ", offered)}");
-                }
-            }
-
-            Assert.True(missed.Count == 0, string.Join('\n', missed));
-            // A code leads to its point alone, in the letters of whichever book, or to both that old books gave it; and what is no word of anatomy to nothing.
-            foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("Kid3", "Taixi"), ("Spleen 6", "Sanyinjiao"), ("B54", "Weizhong, Zhibian"), ("Ch'i Men", "Jimen, Qimen"), ("ST99", ""), ("table", "") })
-                Assert.Equal(all, string.Join(", ", JObject.Parse(await client.GetStringAsync($"suggest?keyword={Uri.EscapeDataString(typed)}&fyParam=English"))["result"]!.Values<string>()));
-            // What lies across a blank is no word: "the elbow", "vocal fold".
-            foreach (var (typed, wrong) in new[] { ("heel", "elbow"), ("calf", "Vocal"), ("toe", "Te") })
-                Assert.DoesNotContain(JObject.Parse(await client.GetStringAsync($"suggest?keyword={typed}&fyParam=English"))["result"]!.Values<string>(), name => name!.Contains(wrong, StringComparison.Ordinal));
+            var offered = await server.Suggest(pair[0], Osmer.Core.Util.SideNames.HasChinese(pair[1]) ? "Chinese" : "English", 3);
+            if (!offered.Intersect(pair[1].Split('/')).Any()) missed.Add($"{pair[0]}: {string.Join(", ", offered)}");
         }
 
-        folder.Delete(recursive: true);
+        foreach (var typed in Taught.Split([';', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(row => row.Split(' ')))
+        {
+            // Two initials are those of many names, and even three can be those of two.
+            int[] places = [1, 1, 1, typed[3].Length > 2 ? 2 : 12];
+            foreach (var (word, size) in typed.Zip(places))
+            {
+                var offered = await server.Suggest(word, "Chinese", size);
+                if (!offered.Contains(typed[0])) missed.Add($"{word}, which is {typed[0]}: {string.Join(", ", offered)}");
+            }
+        }
+
+        Assert.True(missed.Count == 0, string.Join('\n', missed));
+        // A code leads to its point alone, in the letters of whichever book, or to both that old books gave it; and what is no word of anatomy to nothing.
+        foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("Kid3", "Taixi"), ("Spleen 6", "Sanyinjiao"), ("B54", "Weizhong, Zhibian"), ("Ch'i Men", "Jimen, Qimen"), ("ST99", ""), ("table", "") })
+            Assert.Equal(all, string.Join(", ", await server.Suggest(typed, "English")));
+        // What lies across a blank is no word: "the elbow", "vocal fold". Nor is a piece of what something is also called: "manus", "crystalline".
+        foreach (var (typed, wrong) in new[] { ("heel", "elbow"), ("calf", "Vocal"), ("toe", "Te"), ("anus", "Hand"), ("tallus", "Lens") })
+            Assert.DoesNotContain(await server.Suggest(typed, "English"), name => name.Contains(wrong, StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Chinese")]
+    public async Task The_code_of_a_point_leads_to_it_at_once_and_through_the_name_that_is_offered(string language)
+    {
+        var codes = Meridians.SelectMany(line => Enumerable.Range(1, line.Points).Select(number => $"{line.Meridian}{number}")).ToList();
+        List<string> missed = [];
+        foreach (var code in codes)
+        {
+            var offered = (await server.Suggest(code, language, 1)).FirstOrDefault("");
+            var (entered, chosen) = (await server.FirstOf(code, language), await server.FirstOf(offered, language));
+            if (entered != $"Qiu_{code}" || chosen != entered) missed.Add($"{code}: {entered}; by \"{offered}\": {chosen}");
+        }
+
+        Assert.Equal((361, ""), (codes.Count, string.Join('\n', missed)));
     }
 }

@@ -42,13 +42,13 @@ public sealed partial class AcuDaoImpl : AcuDao
         var names = Database.ExecuteQuery($"""
             select g.noun_no, g.noun_name, p.zhen, p.qiu, p.name, k.keyword_list || ';' || k.keyword_pinyin as names from acu_group g
             join acu_noun_submodel a on g.noun_no = a.no join acu_submodel p on a.zhen = p.zhen
-            join srch_keyword k on k.res_name = p.name and ';' || k.keyword_list || ';' like '%;' || p.code || ';%'
+            join srch_keyword k on k.res_name in (p.name, p.name || ' ' || p.code) and ';' || k.keyword_list || ';' like '%;' || p.code || ';%'
             where g.group_no = {currJM} and p.zhen != '' order by a.id
             """);
         key = TypedLetters.Of(key);
         // A code may stand beside the name: 合谷LI4.
         string[] typed = [LettersOf(string.Concat(key.Where(char.IsAscii))), LettersOf(string.Concat(key.Where(letter => !char.IsAscii(letter))))];
-        return Having(LettersOf(key)) is { Count: > 0 } found || (found = Having(typed)).Count > 0 ? found : Having(LettersOf(WordsHelper.GetPinyin(key)));
+        return Having(LettersOf(key)) is { Count: > 0 } found || (found = Having(typed)).Count > 0 ? found : Having(LettersOf(WordsHelper.GetPinyin(TypedLetters.WithoutToneNumbers(key))));
 
         List<AcuGroup> Having(params string[] all) => all.Contains("") ? [] : ByLine(names.Where(row => Array.TrueForAll(all, letters => Answers(row["names"], letters))));
     }

@@ -41,9 +41,9 @@ public sealed record SearchResDefinition
 
     public int SearchSort { get; init; }
 
-    /// <summary>What stands beside the name: the group that it belongs to, for an acupoint after its code. A bone may have a landmark and a structure of one name.</summary>
+    /// <summary>What stands beside the name: the group that it belongs to, for an acupoint after its code, if the name lacks that. A bone may have a landmark and a structure of one name.</summary>
     public string Detail => ResNo.StartsWith(AcupointMark, StringComparison.Ordinal)
-        ? string.Join(" · ", new[] { CodeOf(ResNo[AcupointMark.Length..]), Classify }.Where(text => text.Length > 0))
+        ? string.Join(" · ", new[] { CodeOf(ResNo[AcupointMark.Length..]), Classify }.Where(text => text.Length > 0 && !ResName.EndsWith($" {text}", StringComparison.Ordinal)))
         : IsLandmark ? $"{Classify} · {ResRelationDaoImpl.TitleOfLandmarks(ResType)}"
         : Classify;
 

@@ -21,6 +21,8 @@ internal static class SearchTexts
     public const int Other = 2802;
     public const int Vessels = 2803;
     public const int Silent = 2805;
+    public const int PointsElsewhere = 2806;
+    public const int StructuresElsewhere = 2807;
 
     public static string Of(int number) => MultiLanguageSystem.Instance.GetTxtContent(number);
 }

@@ -29,6 +29,9 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     /// <summary>What the shown view has answered.</summary>
     private string answeredKey = "";
 
+    /// <summary>The last answer has only what another kind of search finds.</summary>
+    private bool isElsewhere;
+
     /// <summary>Waits for the newest request; whatever the user does next gives it up.</summary>
     private Routine? request;
 
@@ -84,7 +87,6 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
         (resultView.currentSearchType, resultView.currentModelViewName) = (currentSearchType, currentModelView);
         var feedback = Page.Require<UiComponent>("empty").Require<UiButton>("feedback");
         feedback.OnClick.Add(() => Tell(SceneInnerMessage.Feedback, searchKey));
-        feedback.Visible = ViewerContext.Current.HostAnswers(nameof(SceneInnerMessage.Feedback));
         BannerController(false);
         ResultActions.ShowProgress(false);
         MultiLanguageSystem.Instance.AddUpdateListener(TakeLanguage);
@@ -118,8 +120,15 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
 
     public void BannerController(bool isShow)
     {
-        var (banner, text) = (Page.Find<UiText>("n15/n2")!, SearchServer.IsSilent ? SearchTexts.Silent : SearchTexts.NothingFound);
+        var banner = Page.Find<UiText>("n15/n2")!;
+        var text = SearchServer.IsSilent ? SearchTexts.Silent
+            : !isElsewhere ? SearchTexts.NothingFound
+            : currentSearchType == SearchType.Acu ? SearchTexts.StructuresElsewhere
+            : SearchTexts.PointsElsewhere;
         banner.Say(() => banner.Text = SearchTexts.Of(text));
+        var empty = Page.Require<UiComponent>("empty");
+        empty.Require<UiText>("hint").Visible = !isElsewhere;
+        empty.Require<UiButton>("feedback").Visible = !isElsewhere && ViewerContext.Current.HostAnswers(nameof(SceneInnerMessage.Feedback));
         Page.RequireController("Banner").SelectedIndex = isShow ? 0 : 1;
     }
 
@@ -221,6 +230,7 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
             while (wait.MoveNext()) yield return wait.Current;
         answeredKey = key;
         var offered = SearchKeywordDefined.Findable(names.Result, currentSearchType);
+        isElsewhere = offered.Count == 0 && names.Result.Count > 0;
         associationView.Show(key, offered);
         BannerController(offered.Count == 0);
         updateSubView(offered.Count == 0 ? SubViewType.Empty : SubViewType.AssociationView);
@@ -283,7 +293,9 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
             using (var wait = Await(results))
                 while (wait.MoveNext()) yield return wait.Current;
             var types = SearchKeywordDefined.GetSearchType(currentSearchType);
-            take(results.Result.FindAll(row => types.Contains(row.ResType)));
+            var found = results.Result.FindAll(row => types.Contains(row.ResType));
+            isElsewhere = found.Count == 0 && results.Result.Count > 0;
+            take(found);
         }
     }
 
