@@ -11,7 +11,7 @@ public sealed record AskedRegion(Vector3 Middle, Quaternion Rotation)
     public const float Across = 0.35f, Step = 0.2f;
 
     /// <summary>Points from this height up lie on the neck and head, which are seen as one.</summary>
-    private const float HeadFrom = 0.62f, Head = 0.74f;
+    private const float HeadFrom = 0.62f, Head = 0.7f;
 
     /// <summary>Points lie on an arm or hand from so far out, and on a leg below this height.</summary>
     private const float ArmsFrom = 0.15f, LegsBelow = -0.05f;
