@@ -251,7 +251,9 @@ public sealed class ViewerStart
         Host.Log.Added += new PicturePicker(Host).Hear;
         Host.Log.Added += SharedPictures.Hear;
         Host.Log.Added += new HostCamera(Host, world).Hear;
-        Host.Log.Added += HostBookmarks.Hear;
+        var bookmarks = new HostBookmarks();
+        ViewerContext.Current.Neighbours.HostBookmarks = bookmarks;
+        Host.Log.Added += bookmarks.Hear;
         Host.Log.Added += new LabelCard(ui).Hear;
         Host.Log.Added += new SearchResults(Host, world).Hear;
         if (options.Script is null) Host.Log.Added += PrepareSearch;

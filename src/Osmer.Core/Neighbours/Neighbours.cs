@@ -10,6 +10,7 @@ public sealed class Neighbours
     public IModels Models { get; set; } = new Absent();
     public ISnapshots Snapshots { get; set; } = new Absent();
     public IBookmarks Bookmarks { get; set; } = new Absent();
+    public IHostBookmarks HostBookmarks { get; set; } = new Absent();
 
     public ISlides Slides { get; set; } = new Absent();
     public IMeridianBar MeridianBar { get; set; } = new Absent();
@@ -32,7 +33,7 @@ public sealed class Neighbours
     public IFrameBox FrameBox { get; set; } = new Absent();
 
     /// <summary>Takes the harmless answers that the interfaces give by themselves.</summary>
-    private sealed class Absent : IModelLoader, ILoadingCover, IUserInterface, IScenes, IModels, ISnapshots, IBookmarks, ISlides,
+    private sealed class Absent : IModelLoader, ILoadingCover, IUserInterface, IScenes, IModels, ISnapshots, IBookmarks, IHostBookmarks, ISlides,
         IMainToolbar, IRightMenu, IMeridianBar, IMeridians, IEntrapments, IPaintBoards, ISpokenFeedback, IPointerOverUi, ITouchSpeeds, ITeachingRecorder,
         ILandmarks, ILittleMap, ISearch, ISplashVideo, IDisplays, IFrameBox;
 }

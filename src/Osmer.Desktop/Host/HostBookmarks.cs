@@ -9,25 +9,25 @@ using Osmer.Viewer.Ui;
 namespace Osmer.Desktop.Host;
 
 /// <summary>Keeps the bookmarks that the viewer hands to the host.</summary>
-internal static class HostBookmarks
+internal sealed class HostBookmarks : IHostBookmarks
 {
     private const int KeptText = 2705;
     private const int NotKeptText = 2706;
     private const int DamagedText = 2709;
 
     /// <summary>The oldest first.</summary>
-    public static List<JObject> All => Read() ?? [];
+    public IReadOnlyList<JObject> All => Read() ?? [];
 
     private static string FilePath => Path.Combine(ViewerContext.Current.Files.Data, "host-bookmarks.json");
 
-    public static void Hear(HostMessage message)
+    public void Hear(HostMessage message)
     {
         if (message is not { FromViewer: true, Name: "SaveBookmark" } || MarkText.Open(Json.ParseObject(message.Data)?["value"]) is not JObject bookmark) return;
         if (Write(kept => [.. kept, bookmark])) Tell.Done(KeptText);
     }
 
     /// <summary>Its picture and its cuts go with it, unless another bookmark shows the same.</summary>
-    public static void Remove(JObject bookmark)
+    public void Remove(JObject bookmark)
     {
         List<JObject> others = [];
         var picture = PictureOf(bookmark);

@@ -162,6 +162,25 @@ public sealed class BrowserTests : IAsyncLifetime
         bench.Body.Scenes.WaitFor(() => isAsked);
     }
 
+    [Fact]
+    public void What_a_phone_has_saved_is_listed_opened_and_deleted_with_the_others()
+    {
+        var host = new Host();
+        ViewerContext.Current.Neighbours.HostBookmarks = host;
+        foreach (var day in new[] { 1, 3 }) host.Kept.Add(JObject.FromObject(BookmarkData.Make(new(2020, 1, day, 8, 5, 0), 7, PublicData.instance!.filePath, ShotManager.instance.SaveShot())));
+        Save("a", MarkKinds.Bookmark);
+        Open(MarkKinds.Bookmark, "a", "2020-01-03 08:05", "2020-01-01 08:05");
+        Click("deleteBtn", "2020-01-03 08:05", "Confir");
+        WaitForTitles("a", "2020-01-01 08:05");
+        Assert.Single(host.Kept);
+
+        var isAsked = false;
+        ViewSwitch.Current.Asked += () => isAsked = true;
+        Click("2020-01-01 08:05");
+        bench.Body.Scenes.WaitFor(() => isAsked);
+        Assert.Empty(Titles);
+    }
+
     private string AddToPanel()
     {
         bench.Run(BookMarkManager.instance.Rows.AddOneBookmarkToDb());
@@ -196,5 +215,13 @@ public sealed class BrowserTests : IAsyncLifetime
             Find()!.Click();
             bench.Body.Scenes.Viewer.Frames(20);
         }
+    }
+    private sealed class Host : IHostBookmarks
+    {
+        public List<JObject> Kept { get; } = [];
+
+        public IReadOnlyList<JObject> All => Kept;
+
+        public void Remove(JObject bookmark) => Kept.Remove(bookmark);
     }
 }

@@ -35,14 +35,17 @@ public sealed class BookMarkManager : IBookmarks
     /// <summary>Whatever comes of it, the host hears in the end that it is over.</summary>
     public void LoadBookmark(string mark)
     {
-        var record = MarkText.Read(mark) as JObject;
-        if (allMarkCompress.Parse(MarkText.Of(record?["mark_data"])) is not { } shot)
-        {
-            ViewerContext.Current.Neighbours.Ui.ShowAlert(Tell.Text(UnreadableText));
-            TellCompleted();
-            return;
-        }
+        if (Open(MarkText.Read(mark) as JObject)) return;
+        ViewerContext.Current.Neighbours.Ui.ShowAlert(Tell.Text(UnreadableText));
+        TellCompleted();
+    }
+
+    /// <summary>Opens a bookmark that the host keeps with its view; false when it is damaged.</summary>
+    public bool Open(JObject? record)
+    {
+        if (allMarkCompress.Parse(MarkText.Of(record?["mark_data"])) is not { } shot) return false;
         Open(MarkText.Of(record!["appid"]), shot, BookmarkCuts.Read(MarkText.Of(record["mark_name"])));
+        return true;
     }
 
     /// <summary>Opens a bookmark of the panel with its view; false when it is damaged.</summary>

@@ -20,6 +20,8 @@ public sealed class MarkList
     /// <summary>The chosen parts as marks store them, or the whole body.</summary>
     public string Label => string.Join(',', PartsIn(SelectedBody == 0 ? EnumBodyPart.part0 : SelectedBody).Select(part => part.fyName));
 
+    private static IHostBookmarks HostBookmarks => ViewerContext.Current.Neighbours.HostBookmarks;
+
     public static IEnumerable<(EnumBodyPart Flag, MarkerClassifyEntity Part)> BodyParts => Enum.GetValues<EnumBodyPart>().Zip(MarkerClassifyEntity.BodyParts);
 
     /// <summary>The caption of the filter.</summary>
@@ -28,7 +30,7 @@ public sealed class MarkList
     /// <summary>What a tab holds, in the chosen order.</summary>
     public List<MarkerData> Sorted(string btnType)
     {
-        List<MarkerData> entries = [.. dic.GetValueOrDefault(btnType) ?? [], .. btnType == MarkKinds.Bookmark ? OfPanels() : []];
+        List<MarkerData> entries = [.. dic.GetValueOrDefault(btnType) ?? [], .. btnType == MarkKinds.Bookmark ? OfHostAndPanels() : []];
         return curSortState switch
         {
             EnumBtnSortOrderI.NameUp => [.. entries.OrderBy(entry => Osmer_DirFiles.SortKey(entry.title), StringComparer.Ordinal)],
@@ -61,7 +63,8 @@ public sealed class MarkList
     public Task<bool> DeleteTicked()
     {
         foreach (var entry in needDelete.OfType<PanelBookmark>()) Tick.StartTasklingInvoke(BookMarkManager.instance.Rows.DeleteDbMark(entry.Bookmark));
-        List<string> numbers = [.. needDelete.Where(entry => entry is not PanelBookmark).Select(entry => entry.mkNo)];
+        foreach (var entry in needDelete.OfType<KeptBookmark>()) HostBookmarks.Remove(entry.Record);
+        List<string> numbers = [.. needDelete.Where(entry => entry is not (PanelBookmark or KeptBookmark)).Select(entry => entry.mkNo)];
         needDelete.Clear();
         if (numbers.Count == 0) return Task.FromResult(true);
         if (!MarkSaveDialogOffLine.isOffLine) return MarkRequests.DeleteSeveral(numbers).OnMainThread(reply => reply is not null && Forget(numbers));
@@ -70,8 +73,9 @@ public sealed class MarkList
     }
 
     /// <summary>They show a whole body, and no other part can be told of them.</summary>
-    private IEnumerable<MarkerData> OfPanels() =>
-        SelectedBody == 0 || SelectedBody.HasFlag(EnumBodyPart.part0) ? BookMarkManager.instance.Rows.Own.Select(row => new PanelBookmark(row)) : [];
+    private IEnumerable<MarkerData> OfHostAndPanels() => SelectedBody == 0 || SelectedBody.HasFlag(EnumBodyPart.part0)
+        ? [.. HostBookmarks.All.Select(record => new KeptBookmark(record)), .. BookMarkManager.instance.Rows.Own.Select(row => new PanelBookmark(row))]
+        : [];
 
     private static IEnumerable<MarkerClassifyEntity> PartsIn(EnumBodyPart flags) => BodyParts.Where(entry => flags.HasFlag(entry.Flag)).Select(entry => entry.Part);
 

@@ -26,6 +26,13 @@ internal sealed class MarkOpener
             yield break;
         }
 
+        if (mark is KeptBookmark { Record: var record })
+        {
+            if (BookMarkManager.instance.Open(record)) browser.HidePanel();
+            else Tell.Trouble(BookMarkManager.UnreadableText);
+            yield break;
+        }
+
         var isOffLine = MarkSaveDialogOffLine.isOffLine;
         var details = isOffLine ? Task.FromResult<string?>(Json.Write(mark)) : MarkRequests.Details(mark, browser.curBtnType);
         yield return Step.Of(details);

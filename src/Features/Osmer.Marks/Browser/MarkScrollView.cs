@@ -11,7 +11,8 @@ internal abstract class MarkScrollView : BrowserTab
     {
         (this.btnType, Opener) = (btnType, opener);
         Part<UiText>("TipText").Text = Tell.Text(tip);
-        Part<UiComponent>("Tip").Visible = !PrefsManager.HasKey(tipKey);
+        // A phone has no tool for labels.
+        Part<UiComponent>("Tip").Visible = !PrefsManager.HasKey(tipKey) && (btnType != MarkKinds.Labels || UIManager.IsHorizontal);
         Part<UiButton>("TipBtn").OnClick.Add(() =>
         {
             PrefsManager.SetKey(tipKey);

@@ -12,6 +12,11 @@ internal sealed class RowPictures
     /// <summary>Begins an address that is the picture itself, as Base64.</summary>
     internal const string Written = "data:image/png;base64,";
 
+    /// <summary>Begins the name of a picture that belongs to a bookmark of the host.</summary>
+    internal const string Kept = "kept:";
+
+    private const int KeptWidth = 512;
+
     private readonly List<(UiImage Image, string Url, UiObject? Loading)> waiting = [];
     private readonly OrderedDictionary<string, Photo> kept = [];
     private readonly List<Routine> serving = [];
@@ -44,11 +49,19 @@ internal sealed class RowPictures
     /// <summary>Only the marks of this device name files: an address from the server never does.</summary>
     private static Task<(Picture? Picture, string Error)> Load(string url) =>
         url.StartsWith(Written, StringComparison.Ordinal) ? Task.Run<(Picture?, string)>(() => (Picture.Decode(Convert.FromBase64String(url[Written.Length..])), ""))
+        : url.StartsWith(Kept, StringComparison.Ordinal) ? Task.Run<(Picture?, string)>(() => (ReadKept(Path.GetFileName(url[Kept.Length..])), ""))
         : MarkSaveDialogOffLine.isOffLine && url.StartsWith(PublicData.instance!.filePath, StringComparison.Ordinal)
             ? Task.Run<(Picture?, string)>(() => (Picture.Decode(OrdinaryFile.ReadAllBytes(url)), ""))
             : ViewerContext.Current.Servers.FromView(url) is { Length: > 0 } address
                 ? ImageCache.Current.Load(address, refresh: false)
                 : Task.FromResult<(Picture?, string)>((null, ""));
+
+    /// <summary>They are as large as the screen.</summary>
+    private static Picture ReadKept(string name)
+    {
+        var picture = Picture.Decode(OrdinaryFile.ReadAllBytes($"{PublicData.instance!.filePath}img/{name}"));
+        return picture.CutTo(KeptWidth, Math.Max(1, picture.Height * KeptWidth / picture.Width));
+    }
 
     private IEnumerator<Step?> Serve()
     {

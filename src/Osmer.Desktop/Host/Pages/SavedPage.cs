@@ -26,10 +26,12 @@ internal sealed class SavedPage
     public SavedPage(UiComponent page, HostScreens screens)
     {
         (this.page, this.screens) = (page, screens);
-        LongList.Fill(page, Enumerable.Reverse(HostBookmarks.All).Select(bookmark => (Action)(() => AddBookmark(bookmark))));
+        LongList.Fill(page, Enumerable.Reverse(Bookmarks.All).Select(bookmark => (Action)(() => AddBookmark(bookmark))));
         Tick.StartTasklingInvoke(ShowStates());
         Tick.StartTasklingInvoke(ListMarks());
     }
+
+    private static IHostBookmarks Bookmarks => ViewerContext.Current.Neighbours.HostBookmarks;
 
     private static string ViewName(JToken? number) => SceneManagement.instance.GetNounDBData(MarkText.Of(number))?.nounName ?? MarkText.Of(number);
 
@@ -88,7 +90,7 @@ internal sealed class SavedPage
         snapshots.Add((open.Require<UiText>("state"), MarkText.Of(bookmark["mark_data"])));
         OfferDelete(card, () =>
         {
-            HostBookmarks.Remove(bookmark);
+            Bookmarks.Remove(bookmark);
             return Task.FromResult(true);
         });
     }
