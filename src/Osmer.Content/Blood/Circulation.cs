@@ -38,10 +38,10 @@ public sealed class Circulation : IAreaSubject
         List<Vessel> left =
         [
             .. from part in description.Parts
-               where part.Shape.Courses is not null && !HidesHeart(part)
+               where part.Shape.Courses is not null
                from side in part.Sides ? "LR" : "L"
                from naming in names.All(part, side)
-               where naming is { Set: Arteries or Veins, Only: Presence.Always }
+               where naming is { Set: Arteries or Veins, Only: Presence.Always } && !naming.Marks.Split(' ').Contains(PartMark.BeforeHeart)
                select new Vessel(naming.Name, part, side == 'R'),
         ];
         foreach (var row in blood.Rows)
@@ -108,10 +108,6 @@ public sealed class Circulation : IAreaSubject
         foreach (var name in shown.Where(pick => !pick.Part.IsAid && pick.State != PartList.Ghost).Select(pick => pick.Part.Name).Distinct())
             tables.Named(Structures).Add(new Dictionary<string, string> { ["sm_name"] = name, ["relativedName"] = name });
     }
-
-    /// <summary>The heart's own vessels would hang in the air where its front is taken off, and those behind the breastbone would stand before it.</summary>
-    private static bool HidesHeart(Part part) => part.Groups.Overlaps(["coronary_arteries", "cardiac_veins"])
-        || part.Name is "small_cardiac_vein" or "internal_thoracic_artery" or "internal_thoracic_vein" or "superior_epigastric_artery" or "musculophrenic_artery";
 
     private List<Vector3> Places(string text) => Places(text, description.Posture.Moved);
 

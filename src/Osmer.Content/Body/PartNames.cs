@@ -11,12 +11,12 @@ public sealed class PartNames
     private const string Table = "names.csv";
     private const string GroupTable = "groups.csv";
 
-    private sealed record Row(int Line, string Part, string Name, string Set, string System, int Layer, string Region, string Chinese, string English, string Group, Presence Only)
+    private sealed record Row(int Line, string Part, string Name, string Set, string System, int Layer, string Region, string Chinese, string English, string Group, Presence Only, string Marks)
     {
         public bool Sides => Name.AsSpan().ContainsAny('*', '|');
 
         public PartNaming On(char side) => new(
-            Sided(Name, side), Set, Group is "" ? null : Sided(Group, side), System, Layer, BodyRegion.Of(Region, side == 'R')!, Chinese, English, Only);
+            Sided(Name, side), Set, Group is "" ? null : Sided(Group, side), System, Layer, BodyRegion.Of(Region, side == 'R')!, Chinese, English, Only) { Marks = Marks };
 
         public string Fault(string what) => $"{Table} line {Line}: {what}";
     }
@@ -41,7 +41,7 @@ public sealed class PartNames
         List<PartGroup> groups = [.. from row in Cells(folder, GroupTable, 3, 4, faults)
                                      from side in row.Cells[0].Contains('*') ? "LR" : "L"
                                      select new PartGroup(Sided(row.Cells[0], side), row.Cells[1], row.Cells[2], row.Cells is [_, _, _, "loose"])];
-        List<Row> rows = [.. Cells(folder, Table, 9, 10, faults).Select(row => Read(row.Line, row.Cells, faults))];
+        List<Row> rows = [.. Cells(folder, Table, 9, 11, faults).Select(row => Read(row.Line, row.Cells, faults))];
         var byName = new Dictionary<string, Row>();
         foreach (var row in rows)
         {
@@ -85,8 +85,9 @@ public sealed class PartNames
     {
         var only = Presence.Always;
         var isKnown = cells.Length < 10 || cells[9].Length == 0 || Enum.TryParse(cells[9], true, out only);
-        var row = new Row(line, cells[0], cells[1], cells[2], cells[3], int.TryParse(cells[4], out var layer) ? layer : 0, cells[5], cells[6], cells[7], cells[8], only);
+        var row = new Row(line, cells[0], cells[1], cells[2], cells[3], int.TryParse(cells[4], out var layer) ? layer : 0, cells[5], cells[6], cells[7], cells[8], only, cells.Length < 11 ? "" : cells[10]);
         if (!isKnown) faults.Add(row.Fault($"expected male, female or asked, found '{cells[9]}'"));
+        foreach (var mark in row.Marks.Split(' ', StringSplitOptions.RemoveEmptyEntries).Except(PartMark.All)) faults.Add(row.Fault($"expected {string.Join(", ", PartMark.All)}, found '{mark}'"));
         if (row.Layer == 0) faults.Add(row.Fault($"the layer '{cells[4]}' is no number from 1"));
         if (BodyRegion.Of(row.Region, false) is null) faults.Add(row.Fault($"unknown region '{row.Region}'"));
         return row;

@@ -10,4 +10,8 @@ namespace Osmer.Content.Body;
 /// <param name="Chinese">Its shown name in Chinese.</param>
 /// <param name="English">Its shown name in English.</param>
 /// <param name="Only">Which views have it.</param>
-public sealed record PartNaming(string Name, string Set, string? Group, string System, int Layer, string Region, string Chinese, string English, Presence Only = Presence.Always);
+public sealed record PartNaming(string Name, string Set, string? Group, string System, int Layer, string Region, string Chinese, string English, Presence Only = Presence.Always)
+{
+    /// <summary>What holds for this part alone: words of <see cref="PartMark"/>, parted by blanks.</summary>
+    public string Marks { get; init; } = "";
+}

@@ -38,6 +38,7 @@ public sealed record BodyCatalogue(string Description, IReadOnlyList<PartEntry> 
         Layer = layers + 1 - part.Naming.Layer,
         Group = part.Group ?? "",
         Only = part.Naming.Only,
+        Marks = part.Naming.Marks,
         Position = part.Position,
         Lowest = InSet(part.Mesh.Bounds.Min),
         Highest = InSet(part.Mesh.Bounds.Max),

@@ -105,6 +105,7 @@ public sealed class BodyRows
                 ["position"] = Text(part.Position),
                 ["parent"] = looseGroups.Contains(part.Group) ? "" : part.Group,
                 ["layer_parent_name"] = layerGroups.GetValueOrDefault(part.Name, ""),
+                ["label"] = part.Marks,
             });
         }
         foreach (var part in parts.All.Concat(parts.Aids)) AddToSet(part);

@@ -35,6 +35,9 @@ public sealed record PartEntry
     /// <summary>Which views have it.</summary>
     public Presence Only { get; init; }
 
+    /// <summary>What its row of names marks it as.</summary>
+    public string Marks { get; init; } = "";
+
     /// <summary>It is no part of the body: tables pick it only by its set, and know nothing else of it.</summary>
     public bool IsAid { get; init; }
 

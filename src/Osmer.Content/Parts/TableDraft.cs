@@ -45,5 +45,6 @@ public static class TableDraft
         Chinese = naming.Chinese,
         English = naming.English,
         Only = naming.Only,
+        Marks = naming.Marks,
     };
 }

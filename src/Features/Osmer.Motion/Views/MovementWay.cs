@@ -28,8 +28,6 @@ internal static class MovementWay
     /// <summary>What is turned to the eye is at most so many times nearer.</summary>
     private const float Nearest = 1.6f;
 
-    private const string Jaw = "XiaHeGu";
-
     /// <summary>Has the one camera fit the way into the free room, seen as the body stands now. The timeline stands where it stood.</summary>
     /// <param name="body">What hands turn.</param>
     /// <param name="working">Tells the parts that do the work, which are shown also where they hardly move.</param>
@@ -56,7 +54,7 @@ internal static class MovementWay
         pad.Time = now;
         pad.Evaluate();
         var (all, matter, head) = (Bounds.Empty, Bounds.Empty, Bounds.Empty);
-        var jaw = PartPositions.Find(Jaw)?.Y ?? float.MaxValue;
+        var jaw = PartMarks.Bearer(PartMarks.LowestOfHead) is { } lowestOfHead ? PartPositions.Find(lowestOfHead)?.Y ?? float.MaxValue : float.MaxValue;
         for (var i = 0; i < drawings.Length; i++)
         {
             var name = drawings[i].Entity.Name;

@@ -3,12 +3,6 @@ namespace Osmer.Viewer.Models;
 /// <summary>Nerves, vessels, gullet and windpipe lead on through the body, past the end of the region that is shown.</summary>
 public static class PartSystems
 {
-    /// <summary>
-    /// The ureters, and the long muscles of the nape that rise from the thoracic spine. No length tells them:
-    /// rectus abdominis, psoas and diaphragm reach as far beyond their regions, and must keep both ends.
-    /// </summary>
-    private static readonly string[] Others = ["ShuNiaoGuan_", "JingJiaJi_", "TouBanJiJi_"];
-
     private static readonly HashSet<string> LeadingOn = ["动脉", "静脉", "神经", "淋巴", "消化", "呼吸"];
 
     public static bool LeadOn(string system) => LeadingOn.Contains(system);
@@ -17,5 +11,5 @@ public static class PartSystems
         SubmodelDefined.GetInstance().GetDefByName(PublicTools.GetModelNameWithNoPrefix(part)) is { } row && LeadOn(row.right_menu_name);
 
     /// <summary>The same with others that come from far beyond the region that they end in.</summary>
-    internal static bool IsOfSeveralRegions(string part) => HasLeadOn(part) || Array.Exists(Others, part.StartsWith);
+    internal static bool IsOfSeveralRegions(string part) => HasLeadOn(part) || PartMarks.Has(part, PartMarks.FromAfar);
 }
