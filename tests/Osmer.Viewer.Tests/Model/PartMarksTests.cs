@@ -1,4 +1,5 @@
 using Osmer.Content.Body;
+using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Tests.Models;
 

@@ -13,6 +13,8 @@ internal sealed class BookmarkItem : BrowserRow
         btnSelect = Part<UiButton>("Select");
         Part<UiText>("title").Text = BrowserText.Short(MarkerItem.LongestTitle, data.title);
         Part<UiText>("Time").Text = data.note.ReplaceLineEndings(" ");
+        // A phone's whole screen, of which the card would show the middle.
+        if (data is KeptBookmark) Part<UiImage>("RawImage").Fit = Osmer.Ui.PictureFit.Inside;
         ShowPicture(data.iconUrl);
         btnSelect.OnClick.Add(() => ticked(btnSelect.Selected));
         Part<UiButton>("Edit").OnClick.Add(() => opener.Open(data, isEditing: true));
