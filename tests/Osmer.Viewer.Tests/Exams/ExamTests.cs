@@ -141,6 +141,20 @@ public sealed class ExamTests
         Assert.Equal("", bench.Mistakes);
     }
 
+    [Fact]
+    public async Task What_was_gone_over_has_left_the_file_of_mistakes_though_the_program_ends_on_the_page()
+    {
+        await using var bench = new ExamBench();
+        bench.Open("qa2d001");
+        bench.OpenPaper(Clinical);
+        bench.Click("OptionC", "answers", "下一页", "OptionB", "answers", "Back", "errorOptionLib");
+        bench.OpenPaper(Clinical);
+        bench.Click("OptionB", "answers", "下一页", "OptionA");
+        Assert.Equal($"{Clinical}:1 {Clinical}:2", bench.Mistakes);
+        var held = Assert.Single(Json.Read<ExamRoot>(File.ReadAllText(ExamDefined.errorExamDataPath))!.bigList![0].chapterList![0].paperList![0].questionLists!);
+        Assert.Equal((2, null), (held.id, held.userSelectInfo));
+    }
+
     [Theory]
     [InlineData("\"correct\":\"B\"", "\"correct\":\"A\"", "A", 0)]
     [InlineData("\"id\":1,", "\"id\":9,", "B", 1)]

@@ -21,7 +21,9 @@ public sealed class AcuExamUIFunction(BaseOsmerScene scene, FunctionID fid, Exam
     {
         base.ReceiveMessage(source, cmd, para);
         if (cmd == SceneMessageCMD.FirstUpdateAcuQuestion && Question is not null) ShowOnBody();
-        else if (cmd == SceneMessageCMD.CheckCorrentAnswer) Draw();
+        if (cmd != SceneMessageCMD.CheckCorrentAnswer) return;
+        NoteChecked();
+        Draw();
     }
 
     public override void Exit()

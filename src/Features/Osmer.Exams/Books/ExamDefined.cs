@@ -174,6 +174,28 @@ public sealed class ExamDefined
         }
     }
 
+    /// <summary>
+    /// Writes the book of mistakes as it will be once its page is left, for the program may end there: without what was gone over and is right now, and without answers.
+    /// The open book stays as it is.
+    /// </summary>
+    internal void SaveMistakes(PaperList paper)
+    {
+        if (CopyUtil.CopyObject(ErrorExamRoot) is not { } book || paper.questionsInfos is not { } origin) return;
+        var held = book.FindBank(origin.app_id)?.FindChapter(origin.chapter_name)?.FindPaper(paper.paper_id, paper.Currentmajor_id);
+        held?.questionsInfos?.page = 0;
+        foreach (var question in held?.Questions ?? []) question.userSelectInfo = null;
+        var copy = CopyUtil.CopyObject(paper)!;
+        foreach (var question in copy.Questions.Where(question => question is { IsChecked: true, IsMistake: false }))
+        {
+            Forget(book);
+            mistakeFile?.Note(Forget);
+
+            void Forget(ExamRoot root) => root.DeleteError(null, copy, question);
+        }
+
+        mistakeFile?.Write(book);
+    }
+
     public void UpdateErrorExamDataByPaperList(PaperList paper)
     {
         var copy = CopyUtil.CopyObject(paper)!;

@@ -61,6 +61,7 @@ public sealed class ExamOptionUIFunction(BaseOsmerScene scene, FunctionID fid, E
         }
         answer.isShowAs = true;
         if (curExamOptionMode == ExamOptionMode.Normal) TellController(SceneMessageCMD.CheckCorrentAnswer);
+        NoteChecked();
         Draw();
     }
 

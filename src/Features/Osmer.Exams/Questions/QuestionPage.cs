@@ -106,6 +106,12 @@ public abstract class QuestionPage(BaseOsmerScene scene, FunctionID fid, ExamOpt
         RenderListViewItem(question, words.Of(question));
     }
 
+    /// <summary>An answer has been judged. In the book of mistakes that counts at once, though the page shows all of its questions until it is left.</summary>
+    protected void NoteChecked()
+    {
+        if (mode == ExamOptionMode.Error) ExamDefined.GetInstance().SaveMistakes(CurrentPaperList);
+    }
+
     protected void TellController(SceneMessageCMD cmd, object? para = null) => SendMessageInScene(FunctionID.ExamOptionController, cmd, para);
 
     private void ShowPaper(PaperList paper)
