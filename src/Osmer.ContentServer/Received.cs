@@ -205,20 +205,12 @@ internal sealed class Received(string folder, string storedFiles, IReadOnlyList<
         }
     }
 
-    /// <summary>After a sudden end no half of it has the name; a later start deletes what has the other one.</summary>
+    /// <summary>After a sudden end no half of it has the name, and theirs is deleted only when all of it is on the disk; a later start deletes what has the other name.</summary>
     private static async Task CopyWhole(FileStream file, string copy, CancellationToken ending)
     {
-        var beside = $"{copy}.{Guid.NewGuid():N}.new";
-        try
-        {
-            await using (var copied = new FileStream(beside, FileMode.CreateNew)) await file.CopyToAsync(copied, ending).ConfigureAwait(false);
-            File.Move(beside, copy);
-        }
-        catch
-        {
-            File.Delete(beside);
-            throw;
-        }
+        using var own = new FileBeside(copy);
+        await file.CopyToAsync(own.Stream, ending).ConfigureAwait(false);
+        own.Place();
     }
 
     private static async Task<bool> IsSame(FileStream file, string copy, CancellationToken ending)

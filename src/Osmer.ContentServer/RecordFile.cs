@@ -9,8 +9,6 @@ namespace Osmer.ContentServer;
 /// <param name="damaged">Hears where the file lies that had such records.</param>
 internal sealed class RecordFile(string path, Func<JObject, bool> isUsable, Action<string> damaged)
 {
-    private const int MostTries = 50;
-
     /// <summary>Nobody's records are so large; to read more would take all memory, and then nothing could be saved any more.</summary>
     private const long MostBytes = 512 << 20;
 
@@ -66,44 +64,8 @@ internal sealed class RecordFile(string path, Func<JObject, bool> isUsable, Acti
 
     private void Write(List<JObject> records, string? aside)
     {
-        // Nothing is written into what somebody has laid there.
-        var beside = $"{path}.{Guid.NewGuid():N}.new";
-        try
-        {
-            using (var file = new FileStream(beside, FileMode.CreateNew))
-            {
-                file.Write(Encoding.UTF8.GetBytes(new JArray(records).ToString()));
-                // Else a power cut could leave an empty file in the place of all users' records.
-                file.Flush(flushToDisk: true);
-            }
-
-            Replace(beside, aside);
-        }
-        catch
-        {
-            // Nobody else may get the last room of a full disk.
-            File.Delete(beside);
-            throw;
-        }
-    }
-
-    private void Replace(string beside, string? aside)
-    {
-        for (var tries = 1; ; tries++)
-        {
-            try
-            {
-                if (aside is null) File.Move(beside, path, overwrite: true);
-                else File.Replace(beside, path, aside);
-                return;
-            }
-            catch (Exception error) when (OperatingSystem.IsWindows() && tries < MostTries && error is IOException or UnauthorizedAccessException)
-            {
-                // Another server is reading it at this moment, and Windows replaces no open file.
-#pragma warning disable RS0030 // A server has no frames.
-                Thread.Sleep(tries);
-#pragma warning restore RS0030
-            }
-        }
+        using var file = new FileBeside(path);
+        file.Stream.Write(Encoding.UTF8.GetBytes(new JArray(records).ToString()));
+        file.Replace(aside: aside);
     }
 }

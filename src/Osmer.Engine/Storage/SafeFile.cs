@@ -84,21 +84,17 @@ public static class SafeFile
 #pragma warning restore RS0030
 
     /// <summary>Writes what must not be lost, so that it also outlives a power cut.</summary>
-    public static void Write(string path, byte[] content, bool ownerOnly = false) => Write(path, ownerOnly, stream =>
-    {
-        stream.Write(content);
-        stream.Flush(flushToDisk: true);
-    });
+    public static void Write(string path, byte[] content, bool ownerOnly = false) => Write(path, ownerOnly, mustLast: true, stream => stream.Write(content));
 
     public static void Write(string path, string text, bool ownerOnly = false) =>
         Write(path, System.Text.Encoding.UTF8.GetBytes(text), ownerOnly);
 
     /// <summary>Lets the caller write piece by piece.</summary>
     /// <param name="mustLast">Nobody could make it again, so it has to outlive a power cut too.</param>
-    public static void Write(string path, Action<BinaryWriter> write, bool mustLast = false) => Write(path, false, stream =>
+    public static void Write(string path, Action<BinaryWriter> write, bool mustLast = false) => Write(path, false, mustLast, stream =>
     {
-        using (var writer = new BinaryWriter(stream, System.Text.Encoding.UTF8, leaveOpen: true)) write(writer);
-        if (mustLast) stream.Flush(flushToDisk: true);
+        using var writer = new BinaryWriter(stream, System.Text.Encoding.UTF8, leaveOpen: true);
+        write(writer);
     });
 
     /// <summary>Gives a damaged file another name, so that nobody writes over what may still be saved from it, and tells that name.</summary>
@@ -129,27 +125,7 @@ public static class SafeFile
         }
     }
 
-    private static void Replace(string path, string beside)
-    {
-        const int MostTries = 50;
-        for (var tries = 1; ; tries++)
-        {
-            try
-            {
-                File.Move(beside, path, overwrite: true);
-                return;
-            }
-            catch (Exception error) when (OperatingSystem.IsWindows() && tries < MostTries && File.Exists(path) && error is IOException or UnauthorizedAccessException)
-            {
-                // Another window is reading it at this moment, and Windows replaces no open file.
-#pragma warning disable RS0030 // It takes some milliseconds.
-                Thread.Sleep(tries);
-#pragma warning restore RS0030
-            }
-        }
-    }
-
-    private static void Write(string path, bool ownerOnly, Action<FileStream> write)
+    private static void Write(string path, bool ownerOnly, bool mustLast, Action<FileStream> write)
     {
         if (!MayWrite(path)) throw new UnauthorizedAccessException($"'{path}' lies outside of '{OnlyFolder.Value}', where alone files are made here.");
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
@@ -163,18 +139,8 @@ public static class SafeFile
             FreeName(path);
         }
 
-        var beside = $"{path}.{Guid.NewGuid():N}.new";
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, BufferSize = 1 << 16 };
-        if (ownerOnly && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        try
-        {
-            using (var stream = new FileStream(beside, options)) write(stream);
-            Replace(path, beside);
-        }
-        catch
-        {
-            File.Delete(beside);
-            throw;
-        }
+        using var file = new FileBeside(path, ownerOnly);
+        write(file.Stream);
+        file.Replace(mustLast);
     }
 }
