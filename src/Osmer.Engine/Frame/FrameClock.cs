@@ -7,7 +7,7 @@ public sealed class FrameClock(Func<DateTime>? calendar = null)
     private static readonly DateTime Start = new(2026, 1, 1, 8, 0, 0);
 
     /// <summary>A longer pause (a breakpoint, a sleeping machine) counts as this much game time, so that nothing jumps.</summary>
-    private const double LongestFrame = 1.0 / 3.0;
+    internal const double LongestFrame = 1.0 / 3.0;
 
     /// <summary>Game seconds that the last frame took.</summary>
     public float FrameTime { get; private set; }

@@ -34,6 +34,9 @@ internal sealed unsafe class Loudspeaker : IDisposable
     /// <summary>How far into the clip the card has come; nothing while it has nothing to play.</summary>
     public double? Time => Waiting is > 0 and var seconds ? given - seconds : null;
 
+    /// <summary>The same, but for what it will go on with when it has nothing to play.</summary>
+    public double Reached => jump ?? given - Waiting;
+
     private double Waiting => SecondsOf(SDL_GetAudioStreamQueued(stream) / sizeof(short));
 
     /// <summary>It begins paused. Nothing on a machine without sound.</summary>

@@ -72,7 +72,9 @@ public sealed class SoundSource : Component
     {
         loudspeaker?.Feed();
         if (!IsPlaying) return;
-        time += World.Clock.RealFrameTime;
+        // After a long halt, as of a computer that has slept, only the card knows how much was heard of it.
+        if (World.Clock.RealFrameTime <= FrameClock.LongestFrame) time += World.Clock.RealFrameTime;
+        else time = loudspeaker?.Reached ?? time + FrameClock.LongestFrame;
         // The loudspeaker stays, for the card is a little behind.
         if (time >= Clip!.Seconds) (time, isStarted) = (0, false);
     }
