@@ -70,6 +70,7 @@ internal static class UiAttributes
         On<UiObject>("enabled", (node, value, _) => node.Enabled = YesNo(value));
         On<UiObject>("blocks", (node, value, _) => node.Blocks = YesNo(value));
         On<UiObject>("keptclear", (node, value, _) => node.IsKeptClear = YesNo(value));
+        On<UiObject>("underlies", (node, value, _) => node.Underlies = YesNo(value));
         On<UiObject>("leaves", (node, value, _) => node.Leaves = value == "all" ? null : Number(value));
         On<UiObject>("alpha", (node, value, _) => node.Alpha = Number(value));
         On<UiObject>("rotation", (node, value, _) => node.Rotation = Number(value));

@@ -180,7 +180,7 @@ public sealed class FreeRoom
     {
         Measure();
         var (safe, size, start) = (Safe, new Vector2(wanted.Width, wanted.Height), new Vector2(wanted.X, wanted.Y));
-        var others = taken.Where(other => other.Node != self).Select(other => other.Box).ToList();
+        var others = taken.Where(other => other.Node != self && !other.Node.Underlies).Select(other => other.Box).ToList();
         var acrosses = others.SelectMany(box => new[] { box.Right + gap, box.X - gap - size.X })
             .Append(start.X)
             .Where(x => x >= safe.X && x + size.X <= safe.Right)

@@ -30,6 +30,9 @@ public abstract partial class UiObject
     /// <summary>The body keeps clear of the object as it does of panels, though pointers reach what lies behind it.</summary>
     public bool IsKeptClear { get; set; }
 
+    /// <summary>A picture that is looked at and drawn on in place of the body: small panels may stand over it.</summary>
+    public bool Underlies { get; set; }
+
     /// <summary>A panel that is open only for a while says how high a bar stays at its lower edge when it goes. Without a number it belongs to its view for good.</summary>
     public float? Leaves { get; set; }
 
