@@ -27,7 +27,7 @@ public static class ViewTools
         }
 
         /// <summary>Stores a picture of the body for a slide and hands it over with the snapshot; nothing when it can't be written.</summary>
-        public static IEnumerator<Step?> ReturnPPTShot(string folder, string name, Action<ShotItem?> callback)
+        public static IEnumerator<Step?> ReturnPPTShot(string folder, string name, Action<ShotItem?> callback, bool withDrawings = false)
         {
             var path = $"{PublicTools.GetRootPath()}/{folder}/{name}.png";
             if (!Osmer_DirFiles.IsInside(PublicTools.GetRootPath(), path)) throw new ArgumentException($"'{folder}/{name}' leads out of the data folder.");
@@ -41,7 +41,7 @@ public static class ViewTools
                 sceneType = isWhole ? row?.sceneType : null,
                 content = row?.nounNo,
             };
-            var saved = BodyPicture.Save(BodyPicture.Take(), path);
+            var saved = BodyPicture.Save(withDrawings ? BodyPicture.TakeWithDrawings() : BodyPicture.Take(), path);
             yield return Step.Of(saved);
             osmer_log.osmer_write_log($"shotItem    shotCutPath {path}   mkdata   {item.mkdata}");
             callback(saved.Result ? item : null);

@@ -24,6 +24,9 @@ public sealed class CopyBookMark
 
     public string ShotDataPath => Made(TempFolder + "Data/");
 
+    /// <summary>The picture itself is pasted; else it only stands for the living body, which has no strokes or labels.</summary>
+    private static bool IsPicture => PPTSetting.GetPPTModel() == PPTSetting.PictureMode;
+
     private static IClipboard Clipboard => ViewerContext.Current.World.Input.Clipboard;
 
     /// <summary>Keeps the view as a picture and a state of one name, sends the state to the server, and hands picture or name to the clipboard.</summary>
@@ -80,7 +83,7 @@ public sealed class CopyBookMark
     private IEnumerator<Step?> Copy(string name)
     {
         ShotItem? shot = null;
-        using (var steps = PublicTools.ReturnPPTShot(PictureFolder, name, taken => shot = taken))
+        using (var steps = PublicTools.ReturnPPTShot(PictureFolder, name, taken => shot = taken, withDrawings: IsPicture))
             while (steps.MoveNext()) yield return steps.Current;
         shot?.markNo = name.ToLowerInvariant();
         if (shot is null || !SaveLocalMarkData(ShotDataPath + name, shot) || !HandOver(name + ".png"))
@@ -97,7 +100,7 @@ public sealed class CopyBookMark
 
     private bool HandOver(string pictureName)
     {
-        if (PPTSetting.GetPPTModel() == PPTSetting.PictureMode) return Clipboard.SetPicture(PicturePath + pictureName);
+        if (IsPicture) return Clipboard.SetPicture(PicturePath + pictureName);
         copyText(pictureName);
         return true;
     }
