@@ -112,6 +112,9 @@ public sealed class ModelFrame
         }
 
         if (!hasBody) yield break;
+        Follow();
+        // Until now it was fitted to the frame of another page.
+        if (FrontView.Current?.Body is { } body) RoomFit.Of(body.Entity.World)?.ShowAnew(body);
         LiveView.KeepInDeck();
         TakeTaps(true);
     }

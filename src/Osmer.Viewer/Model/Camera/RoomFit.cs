@@ -100,6 +100,12 @@ public sealed partial class RoomFit : Component, IBroughtBack
         else Take(new FittedBody(body) { Before = seen, IsSettling = true });
     }
 
+    /// <summary>The picture has got another place than when a body was given to be shown: shows the same there.</summary>
+    public void ShowAnew(Transform body)
+    {
+        if (Find(body)?.Before is { } seen) Show(body, seen);
+    }
+
     /// <summary>Shows a body with a framing that it had before, or with none, for whoever places it in the room himself.</summary>
     public void Show(Transform body, Framing framing) => Take(new FittedBody(body) { Fit = framing });
 
