@@ -39,18 +39,18 @@ public static class MotionEntry
 
     private static void PlugInPelvicFloor(Wiring wiring)
     {
-        wiring.OlderViews.Add(SceneTYPE.GUPEN_ANIMATION, new OlderViewLine
+        wiring.OlderViews.Add(SceneTYPE.GUPEN_ANIMATION, wiring.OlderViews.LineOf(SceneTYPE.GUPEN_ANIMATION) with
         {
             Enter = row => PelvicRecoverTimelineCtrl.instance.OpenAnim(row.nounNo),
             Exit = _ => PelvicRecoverTimelineCtrl.instance.ExitAnim(),
-            Keep = PelvicRecoverTimelineCtrl.instance.Keep,
+            Choice = PelvicRecoverTimelineCtrl.instance.Choice,
             Canvas = MainCanvasMode.Hidden,
         });
         wiring.Commands.Register(ReactMessage.SceneReactMessage.ExitGuPenAnim, _ => PelvicRecoverTimelineCtrl.instance.BackBtn());
         // Later, for the reset itself puts the body into the middle of the window.
         ToolbarFeatures.Current.SubSceneResets[SceneTYPE.GUPEN_ANIMATION] = () => ViewerContext.Current.World.MainThread.Post(PelvicRecoverTimelineCtrl.instance.Restart);
         SceneCommands.SubSceneExits[SceneTYPE.GUPEN_ANIMATION] = () => PelvicRecoverTimelineCtrl.instance.BackBtn();
-        wiring.OlderViews.Add("DZFX", new OlderViewLine { Enter = row => AnimSceneCtrl.Instance.Enter(row), Exit = _ => AnimSceneCtrl.Instance.Exit() });
+        wiring.OlderViews.Add(SceneTYPE.DZFX, wiring.OlderViews.LineOf(SceneTYPE.DZFX) with { Enter = row => AnimSceneCtrl.Instance.Enter(row), Exit = _ => AnimSceneCtrl.Instance.Exit() });
     }
 
     private static void PlugInStages(SceneFeatures scenes)

@@ -8,17 +8,6 @@ internal sealed class AssetSweep(LoadedAssets assets)
 {
     private const int MAXBlueformTimes = 3;
 
-    private static readonly HashSet<string> UnloadingScenes =
-    [
-        "ACU", "MODELS", "CFD", "KAYA", "ALL_BONE_SIGN", "ALL_START_STOP", "ALL_BONE_STRUCTRURE", "CirculatorySystem",
-        "CranialNerve", "NerveConduction", "YOGA_ANIMATION", "DZFX", "PSJ", "JGCS", SceneTYPE.PLAIN,
-    ];
-
-    private static readonly HashSet<string> KeepingSubScenes =
-    [
-        "GUANJIE_ANIMATION", "BONE_SIGN", "BONE_STRUCTRURE", "START_STOP", "ARTERY_SUPPORT", "NERVE_SUPPORT", "JGCS_ANIMATION", "BONE_Form",
-    ];
-
     private readonly BlueformUnload blueformUnloadList = new();
     private List<string> blueform_resident_list2 = [];
     private int checkIndex;
@@ -64,16 +53,15 @@ internal sealed class AssetSweep(LoadedAssets assets)
     /// <summary>Unloads what the new view doesn't name, when the old one was of a kind that leaves much behind.</summary>
     public void UnloadAfterViewChange(List<string> emergency, IEnumerable<string> others)
     {
-        var scenes = SceneManagement.instance;
-        var sub = scenes.CurrentSubScene?.SceneType;
-        var mayRun = scenes.CurrentMainScene is { } main ? UnloadingScenes.Contains(main.SceneType) : sub is "GUPEN_ANIMATION" or "YOGA_ANIMATION";
-        if (!mayRun || isIgnoreUnloadAssets || (sub is not null && checkSubSceneUnload(sub))) return;
+        var (main, sub) = (SceneManagement.instance.CurrentMainScene, SceneManagement.instance.CurrentSubScene);
+        if (isIgnoreUnloadAssets || (main ?? sub) is not { } view || Keeps(view) != false || (sub is not null && Keeps(sub) == true)) return;
         assets.UnloadAllBut(emergency.Concat(others));
         blueform_resident_list2 = [.. emergency];
         blueformUnloadList.clear();
     }
 
-    private static bool checkSubSceneUnload(string sceneType) =>
-        KeepingSubScenes.Contains(sceneType)
-        || (sceneType == "MUSCLE_ANIMATION" && SceneManagement.instance.CurrentMainScene?.SceneType != "DZFX");
+    /// <summary>A muscle's movement comes back to the view below, unless that is the analysis of a whole one.</summary>
+    private static bool? Keeps(OsmerScene view) => view.SceneType == SceneTYPE.MUSCLE_ANIMATION
+        ? SceneManagement.instance.CurrentMainScene?.SceneType != SceneTYPE.DZFX
+        : OlderViews.Current.LineOf(view.SceneType).KeepsAssets;
 }

@@ -23,7 +23,7 @@ public sealed class LoadMarker
     public Dictionary<string, Func<string>> SceneParams { get; } = [];
 
     /// <summary>What features show beside the parts of a view. Each puts its own here, in its entry.</summary>
-    public List<ILessonProp> Props { get; } = [];
+    public List<ILessonProp> Props { get; } = [new SceneInLesson(), new ChoicesInLesson()];
 
     /// <summary>The mark that the view in front was opened from.</summary>
     public MarkerEntity? currentShowMarker => FrontView.Current?.Anatomy?.currentShowMarker;

@@ -8,6 +8,14 @@ public partial class BaseModelView
     /// <summary>The tap on what is chosen now and is no part, such as a landmark: no snapshot knows of it.</summary>
     internal (SceneMessageCMD Command, string Name)? OwnTap { get; private set; }
 
+    /// <summary>What was tapped last of what a module brings, such as a landmark. Lessons have steps of their own for taps.</summary>
+    public override ViewChoice? Choice => ViewChoice.Of<TapChoice>(() => new(OwnTap?.Command, OwnTap?.Name), (tap, _) =>
+    {
+        if (tap == new TapChoice(OwnTap?.Command, OwnTap?.Name)) return;
+        if (tap is { Command: { } command, Name: { } name }) SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.All, command, name);
+        else SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.All, SceneMessageCMD.CancelSelect);
+    }) with { HasSteps = true };
+
     protected override bool IsRunning => State == ModelViewState.Run;
 
     public void SendMessageInScene(FunctionID target, SceneMessageCMD cmd, object? para = null) =>

@@ -65,6 +65,9 @@ public abstract partial class BaseOsmerScene : IAssetOwner
     /// <summary>Opens the same in the layout of the moment, in place of this; nothing when only the number of its view could.</summary>
     public Action? OpenAgain { get; protected internal set; }
 
+    /// <summary>The request to which it has opened over another view; nothing when it was opened by its number.</summary>
+    public object? OpenedBy { get; protected internal set; }
+
     /// <summary>Opened again it would lack something, such as what the user has written.</summary>
     public virtual bool HoldsWork => false;
 

@@ -5,6 +5,9 @@ public abstract class CommandReceiver
 {
     private readonly List<CacheMessageData> CacheDataList = [];
 
+    /// <summary>What somebody has chosen here and no snapshot holds; a view that is opened anew goes on with it, and lessons keep it.</summary>
+    public virtual ViewChoice? Choice => null;
+
     /// <summary>Commands are answered at once.</summary>
     protected abstract bool IsRunning { get; }
 

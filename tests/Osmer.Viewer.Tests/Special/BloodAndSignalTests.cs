@@ -24,6 +24,10 @@ public sealed class BloodAndSignalTests
 
         bench.Views.Tap("Body");
         Assert.Equal("股骨", ((UiText)bench.Shown("AcuName")!).Text);
+
+        // Walls that are off only for a while stand in no snapshot.
+        Assert.Equal(("Body* Heart", "股骨"), (bench.Click("button-xinzangnei"), bench.TextOf("AcuName")));
+        Assert.Equal(("Body* Heart", "股骨"), (bench.OpenAgain(), bench.TextOf("AcuName")));
         ToolbarFeatures.Current.MainSceneResets["CirculatorySystem"]();
         bench.Views.Settle();
         Assert.Null(bench.Shown("AcuName"));

@@ -24,6 +24,15 @@ public sealed class CranialNerveTests : IDisposable
     public void The_parts_follow_the_nerve_and_the_item_that_was_opened_last(string clicks, string shown) => Assert.Equal(shown, bench.Click(clicks));
 
     [Theory]
+    [InlineData("Ⅰ FenBu", "Nerve Path*")]
+    [InlineData("Ⅰ Ⅱ", "Root1 Root2*")]
+    public void The_nerve_that_is_looked_at_comes_back_with_its_items(string clicks, string shown)
+    {
+        bench.Click(clicks);
+        Assert.Equal((shown, "Root1 Root2*"), (bench.OpenAgain(), bench.Click(clicks == "Ⅰ Ⅱ" ? "Ⅱ Ⅱ" : "Ⅱ")));
+    }
+
+    [Theory]
     [InlineData("Nerve", "Nerve* Root1", "神经")]
     [InlineData("-", "Root1", null)]
     public void A_tap_keeps_the_distribution_only_when_it_hits_it(string tapped, string shown, string? name)

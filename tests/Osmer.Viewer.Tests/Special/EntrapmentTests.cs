@@ -72,6 +72,20 @@ public sealed class EntrapmentTests : IDisposable
         Assert.Equal(("backSJ", ""), (bench.Views.Hear(SJKYCtrl.instance.BackSJ), Brought));
     }
 
+    [Fact]
+    public void Nerve_point_and_regions_come_back_in_a_view_that_is_opened_anew()
+    {
+        bench.Views.Command("connectMuscle", "Thumb");
+        Assert.Equal("Nerve Thumb", bench.OpenAgain());
+
+        OpenPoints();
+        bench.Click("Wrist");
+        bench.Views.Command("yingxiangbuwei");
+        bench.Views.WaitFor(() => bench.Shown("backQYUI") is not null);
+        bench.OpenAgain();
+        Assert.Equal(("Median palm tips", "Wrist"), (Brought, SJKYCtrl.instance.old_veva_Kaya_Info?.kaya_no));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -1,5 +1,7 @@
 using Osmer.Features;
 using Osmer.Ui;
+using Osmer.Viewer.Marks;
+using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Loader;
 using Osmer.Viewer.Tests.Scene;
 using Osmer.Viewer.Ui;
@@ -42,6 +44,21 @@ internal sealed class NerveBench : IDisposable
     public string Click(string names)
     {
         foreach (var name in names.Split(' ')) Views.Hear(Assert.IsType<UiButton>(Shown(name)).Click);
+        return Views.Shown;
+    }
+
+    /// <summary>Opens the view anew and gives it what a lesson keeps of it; tells the parts that are then seen.</summary>
+    public string OpenAgain()
+    {
+        var choices = LoadMarker.Instance.Props.Single(prop => prop.Name == "choices");
+        var (shot, kept) = (ShotManager.instance.SavePPTShot(), choices.Take(new LessonFiles("")));
+        Views.Open("VIEW");
+        Views.Hear(() =>
+        {
+            ShotManager.instance.RevertShot(shot);
+            choices.Choose(kept, movesBody: false);
+        });
+        Views.WaitFor(() => !choices.IsOnItsWay);
         return Views.Shown;
     }
 

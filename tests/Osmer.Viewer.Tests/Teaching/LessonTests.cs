@@ -376,6 +376,19 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void After_the_computer_has_slept_sound_and_steps_go_on_together()
+    {
+        var path = Write([new() { type = ActionType.PlayAudio, AssetName = "tone.ogg" }, new() { type = ActionType.ChooseModel, modelName = "Leg", time = 0.9f }]);
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "Teaching", "tone.ogg"), Folder + "tone.ogg");
+        Play(path);
+        var source = UIManager.GetModule<RecordPanel>()!.Entity.Get<SoundSource>()!;
+        Until(() => source.IsPlaying);
+        bench.Body.Scenes.Viewer.Frames(1, 3600);
+        Assert.Equal((true, ""), (source.IsPlaying, bench.Body.Selected));
+        Until(() => bench.Body.Selected == "Leg");
+    }
+
+    [Fact]
     public void A_missing_sound_is_passed_over()
     {
         Play(Write([new() { type = ActionType.PlayAudio, AssetName = "gone.ogg" }, new() { type = ActionType.ChooseModel, modelName = "Leg", time = 0.1f }]));

@@ -26,6 +26,7 @@ public sealed class IsolateOsmerScene : BaseOsmerScene
         (ModelView as FullAnatomyModelView)?.ReplaceSpecialModelInCutMode(shown);
         IsoModelview = new SubAnatomyModelView(this, new Vector3(0, 0, BodyMotion.StandardDepth), ModelView, string.Join(',', shown), IsolateType, isloateFlag);
         if (ModelView is null) IsoModelview.vevaNoun.camera_params = FrontView.Current?.Pose ?? "";
+        OpenedBy = new IsolateRequest(ModelView, isloateFlag) { Names = [.. chosen ?? FrontView.Current?.Selection ?? []] };
     }
 
     /// <summary>The view whose selection is isolated.</summary>

@@ -9,13 +9,15 @@ internal sealed class PelvicMuscles
     private const int MuscleType = 3;
 
     private readonly Group[] groups;
+    private readonly ThemeInitSprite[] switches;
     private readonly UiButton hideSelect, hideOther;
     private Model? currentHighJr, oldHighJr, hidden;
 
     public PelvicMuscles(veva_gupen_animation record, BlueformData set, CanvasAnimEntity canvas)
     {
         groups = [new(Find(record.yanchangji_list), part => part.BecomeYCHigh()), new(Find(record.suoduanji_list), part => part.BecomeSDHigh())];
-        foreach (var (group, button, list) in groups.Zip(canvas.kfAnimBtnElements, [record.yanchangji_list, record.suoduanji_list]))
+        switches = canvas.kfAnimBtnElements;
+        foreach (var (group, button, list) in groups.Zip(switches, [record.yanchangji_list, record.suoduanji_list]))
         {
             button.Entity.SetActive(!string.IsNullOrWhiteSpace(list));
             button.AddListener(isOn => Dye(group, isOn), true);
@@ -30,6 +32,21 @@ internal sealed class PelvicMuscles
         {
             var names = list.Split(',').Select(name => BaseAnimModelView.MovingPrefix + name.Replace("Am_", "") is var moving && set.name.Contains(moving) ? moving : name);
             return [.. names.Select(Registry.allModelData.GetValueOrDefault).OfType<Model>()];
+        }
+    }
+
+    /// <summary>A digit for those that lengthen, and one for those that shorten: 1 while they are dyed.</summary>
+    public string Dyed
+    {
+        get => string.Concat(groups.Select(group => group.IsDyed ? '1' : '0'));
+        set
+        {
+            foreach (var ((group, button), state) in groups.Zip(switches).Zip(value))
+            {
+                if (state != '1' && !group.IsDyed) continue;
+                button.SetSelectStateOnBtn(state == '1');
+                Dye(group, state == '1');
+            }
         }
     }
 

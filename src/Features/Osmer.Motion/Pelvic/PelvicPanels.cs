@@ -31,6 +31,20 @@ internal sealed class PelvicPanels
         if (isHorizontal && !string.IsNullOrWhiteSpace(record.url)) ShowDrawing(record.url);
     }
 
+    /// <summary>A digit for each plane: 1 while it is shown.</summary>
+    public string Planes
+    {
+        get => string.Concat(planes.Select(plane => canvas.Button(plane.Button).Selected ? '1' : '0'));
+        set
+        {
+            foreach (var (plane, state) in planes.Zip(value))
+            {
+                canvas.Button(plane.Button).Selected = state != '1';
+                Switch(plane);
+            }
+        }
+    }
+
     public void HidePlanes() => ModelControll.instance?.ApplyOnModels(planes.Select(plane => plane.Part), part => part.BecomeSingleHide());
 
     public void Close() => Open(null);

@@ -32,6 +32,9 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     /// <summary>Seconds on the timeline.</summary>
     public float time { get; private set; } = initTime;
 
+    /// <summary>How far the exercise is, and what is shown with it.</summary>
+    internal ViewChoice Choice => ViewChoice.Of<PelvicChoice>(() => pad is null ? null : new(new(time, isStart), muscles!.Dyed, panels!.Planes), (choice, _) => GoOn(choice));
+
     private float endtime => pad!.Duration;
 
     private float Share => (time - initTime) / (endtime - initTime);
@@ -73,17 +76,14 @@ public sealed class PelvicRecoverTimelineCtrl : Component
         if (isMotorAnatomy) OpenAnim(current_am_no);
     }
 
-    /// <summary>Notes how far the exercise is; what it gives goes on from there.</summary>
-    internal Action Keep()
+    private void GoOn(PelvicChoice choice)
     {
-        var (reached, isPlaying) = (time, isStart);
-        return () =>
-        {
-            if (pad is null) return;
-            ShowTime(reached);
-            canvas!.animslider.Value = Share;
-            if (!isPlaying) AnimPause();
-        };
+        if (pad is null) return;
+        (muscles!.Dyed, panels!.Planes) = (choice.Dyed, choice.Planes);
+        ShowTime(choice.Movement.Time);
+        canvas!.animslider.Value = Share;
+        if (choice.Movement.IsPlaying) AnimPlay();
+        else AnimPause();
     }
 
     /// <summary>Tells the host, and goes home a moment later.</summary>

@@ -13,7 +13,14 @@ public class AnimationModelView : BaseAnimModelView
     public AnimationModelView(BaseOsmerScene scene, FunctionID id, Vector3 location, string? initHighJrName, int x, int y, int width, int height)
         : base(scene, id, location, x, y, width, height) => Open(initHighJrName);
 
-    public bool IsMirror => animInfoDefinition is { IsMirror: true };
+    public override bool IsMirror
+    {
+        get => animInfoDefinition is { IsMirror: true };
+        protected set
+        {
+            if (animInfoDefinition is { } record && record.IsMirror != value) SetMirrorModel(record.IsMirror = value);
+        }
+    }
 
     /// <summary>Animations are made for the right side; who comes from its twin sees them mirrored.</summary>
     public static bool JudgeIsMirror(string muscle, IEnumerable<string> primeMovers, IEnumerable<string> synergists)

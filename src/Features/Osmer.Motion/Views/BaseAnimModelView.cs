@@ -32,6 +32,18 @@ public abstract class BaseAnimModelView : AnatomyModelView
     /// <summary>Seconds on the timeline.</summary>
     public float Time => pad?.Time ?? startTime;
 
+    public override ViewChoice? Choice => ViewChoice.Of<MovementChoice>(() => pad is null ? null : new(Time, currentPlayState, Stage, IsMirror), (chosen, _) =>
+    {
+        (Stage, IsMirror) = (chosen.Stage, chosen.IsMirrored);
+        ShowFrom(chosen.Time, chosen.IsPlaying);
+    });
+
+    /// <summary>The number of the one stage that is shown, where a movement has any.</summary>
+    protected virtual string? Stage { get; set; }
+
+    /// <summary>The movement is shown on the other side than it was made for.</summary>
+    public virtual bool IsMirror { get; protected set; }
+
     /// <summary>In the words of the present language.</summary>
     protected OsmerAnimInfoDefinition? animInfoDefinition
     {
@@ -145,12 +157,8 @@ public abstract class BaseAnimModelView : AnatomyModelView
     /// <summary>Shows the pose of a time in the room that there is now, and plays on from it if it is to.</summary>
     public void GoOnFrom(float time, bool isPlaying)
     {
-        if (pad is null) return;
-        AnimPause();
         FitMovement();
-        ShowTime(time);
-        SendProgress(ProgressAt(time));
-        if (isPlaying) AnimPlay(time, endTime, loop, pauseAtEndFrame);
+        ShowFrom(time, isPlaying);
     }
 
     /// <summary>Plays from the very beginning.</summary>
@@ -214,6 +222,15 @@ public abstract class BaseAnimModelView : AnatomyModelView
         if (pad is null || allmark?.Seen is not null || ModelOperatorHandle?.newEntita is not { } body) return;
         var working = GetDyeMenuDataList().SelectMany(menu => menu.ModelNameList).ToHashSet();
         MovementWay.Show(body.Transform, pad, startTime, endTime, working.Contains);
+    }
+
+    private void ShowFrom(float time, bool isPlaying)
+    {
+        if (pad is null) return;
+        AnimPause();
+        ShowTime(time);
+        SendProgress(ProgressAt(time));
+        if (isPlaying) AnimPlay(time, endTime, loop, pauseAtEndFrame);
     }
 
     private static bool IsYes(string text) => text.Equals("y", StringComparison.OrdinalIgnoreCase);

@@ -15,6 +15,16 @@ public sealed class PhasesAnimationModelView : BaseAnimModelView
         Take(relationDefinition?.AnimInfoDefinition);
     }
 
+    protected override string? Stage
+    {
+        get => chosenStage?.AmNo;
+        set
+        {
+            chosenStage = GetPhasesInfo().Find(stage => stage.AmNo == value);
+            if ((chosenStage?.AnimInfoDefinition ?? animInfoDefinition) is { } stretch) (startTime, endTime) = (stretch.StartTime, stretch.EndTime);
+        }
+    }
+
     private float stageDuration => animInfoDefinition is { EndTime: > 0 } whole ? whole.EndTime : 1;
 
     /// <summary>The root of the tree of stages; none when the content has no such tree.</summary>

@@ -24,14 +24,14 @@ public sealed class CirculatorySystemPanel : StructurePanel
         foreach (var (button, type) in Switches) Switch(button, type, true);
     }
 
-    internal override Action<StructurePanel> Keep()
+    internal override StructureChoice Choice => base.Choice with { Buttons = string.Concat(Switches.Select(entry => Button(entry.Button).Drawn.Selected ? '1' : '0')) };
+
+    /// <summary>The front walls are off only for a while, of which their states don't tell.</summary>
+    internal override void Show(StructureChoice choice)
     {
-        var (structure, off) = (base.Keep(), Array.FindAll(Switches, entry => !Button(entry.Button).Drawn.Selected));
-        return panel =>
-        {
-            foreach (var (button, type) in off) ((CirculatorySystemPanel)panel).Switch(button, type, false);
-            structure(panel);
-        };
+        foreach (var ((button, type), state) in Switches.Zip(choice.Buttons)) Switch(button, type, state == '1');
+        tapped = choice.Structure is { } name ? ModelControll.AllParts.GetValueOrDefault(name)?.Entity : null;
+        base.Show(choice);
     }
 
     public override void OnModelClicked(Entity? obj)

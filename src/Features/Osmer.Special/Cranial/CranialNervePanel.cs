@@ -11,6 +11,10 @@ public sealed class CranialNervePanel : StructurePanel
 
     private readonly CranialParts parts = new();
     private CNRightMenuItem[] cnRightMenuItems = [];
+
+    /// <summary>The parts stand already as the items say.</summary>
+    private bool isShowing;
+
     private BottomItem lujing = null!, fenbu = null!, chengfen = null!;
 
     protected override string MissingText => "脑神经解释_未配置";
@@ -52,19 +56,26 @@ public sealed class CranialNervePanel : StructurePanel
         foreach (var item in NerveItems) item.CloseContent();
     }
 
-    internal override Action<StructurePanel> Keep()
+    internal override StructureChoice Choice => base.Choice with
     {
-        var structure = base.Keep();
-        var states = Array.ConvertAll(cnRightMenuItems, item => item.currentState);
-        var open = Array.FindIndex(NerveItems, item => item.IsSelected);
-        return panel =>
+        Buttons = string.Concat(cnRightMenuItems.Select(item => (int)item.currentState)),
+        Item = Array.FindIndex(NerveItems, item => item.IsSelected),
+    };
+
+    internal override void Show(StructureChoice choice)
+    {
+        isShowing = true;
+        foreach (var (item, state) in cnRightMenuItems.Zip(choice.Buttons)) item.SetBtnColor((CNState)(state - '0'));
+        ctrl.OldCnRightMenuItem = Array.Find(cnRightMenuItems, item => item.currentState == CNState.Blue);
+        base.Show(choice);
+        foreach (var (place, item) in NerveItems.Index())
         {
-            var now = (CranialNervePanel)panel;
-            foreach (var (item, _) in now.cnRightMenuItems.Zip(states).Where(entry => entry.Second == CNState.HalfBlue)) item.SetHalfBlue();
-            if (now.cnRightMenuItems.ElementAtOrDefault(Array.IndexOf(states, CNState.Blue)) is { } chosen) chosen.Click();
-            if (open >= 0) now.NerveItems[open].OpenContent();
-            structure(panel);
-        };
+            if (place == choice.Item) item.OpenContent();
+            else item.CloseContent();
+        }
+
+        parts.TakeOver();
+        isShowing = false;
     }
 
     /// <summary>The nerve gives way to the tapped structure; its distribution stays if the structure is part of it.</summary>
@@ -88,6 +99,7 @@ public sealed class CranialNervePanel : StructurePanel
     /// <summary>Opening closes the others first; what is shown then follows from the item that is open, whatever their closing did.</summary>
     protected override void OnItemTurned(BottomItem item)
     {
+        if (isShowing) return;
         if (item.IsSelected)
         {
             foreach (var other in NerveItems.Append(_description).Where(other => other != item && other.IsSelected)) other.CloseContent();

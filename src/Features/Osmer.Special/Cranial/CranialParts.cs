@@ -3,6 +3,9 @@ namespace Osmer.Special;
 /// <summary>Shows the parts of a cranial nerve for one item of the bottom bar at a time.</summary>
 internal sealed class CranialParts
 {
+    /// <summary>How the view lists a part that it doesn't show by itself.</summary>
+    private const int Hidden = 0;
+
     /// <summary>What is shown of distributions; one outlives its nerve's button when a part of it is tapped.</summary>
     private readonly HashSet<string> curFenBuModelList = [];
 
@@ -48,6 +51,26 @@ internal sealed class CranialParts
             part.BecomeSingleHide();
         });
         curFenBuModelList.Clear();
+    }
+
+    /// <summary>
+    /// The parts have been put into their states by somebody else: what stands there only for a distribution goes again with it, and
+    /// what is lit lets taps through.
+    /// </summary>
+    public void TakeOver()
+    {
+        curFenBuModelList.Clear();
+        foreach (var nerve in CranialNerveCtrl.GetData())
+        {
+            Apply(nerve.strFenBu, part =>
+            {
+                if (part is { isActive: true, state_index: Hidden }) curFenBuModelList.Add(part.Entity.Name);
+            });
+            Apply(nerve.nerveroots.Concat(nerve.strLuJing).Except(nerve.strFenBu), part =>
+            {
+                if (part is { isActive: true, isSeleted: true }) part.BecomeDisanableCollider();
+            });
+        }
     }
 
     private static void Apply(IEnumerable<string> names, Action<Model> change) => ModelControll.instance?.ApplyOnModels(names, change);

@@ -12,12 +12,15 @@ internal sealed class KeyedModels
     /// <summary>Some are asked for, or there.</summary>
     public bool IsInUse => handles.Count > 0;
 
+    public bool IsLoading { get; private set; }
+
     /// <summary>Replaces what is there, and calls back when each key has arrived or failed.</summary>
     public void Load(IEnumerable<string> keys, Entity parent, Action done)
     {
         Release();
 
         // Keys come with the content from a server: they must not lead out of the folder.
+        IsLoading = true;
         handles = [.. keys.Select(key => store.Load(Path.Combine(ViewerContext.Current.ModelFolder, Path.GetFileName(key) + ".glb")))];
         Tick.StartTasklingInvoke(Await(handles, parent, done));
     }
@@ -27,7 +30,7 @@ internal sealed class KeyedModels
         foreach (var root in Roots) root.DestroyNow();
         foreach (var handle in handles) handle.Release();
         Roots.Clear();
-        handles = [];
+        (handles, IsLoading) = ([], false);
     }
 
     public void Show(bool isShown) => Roots.ForEach(root => root.SetActive(isShown));
@@ -42,6 +45,7 @@ internal sealed class KeyedModels
             else EngineLog.Error($"The model '{Path.GetFileName(handle.Path)}' can't be loaded: {handle.Error?.Message}");
         }
 
+        IsLoading = false;
         done();
     }
 }

@@ -13,6 +13,10 @@ public sealed class SJKYCtrl : IEntrapments
     private readonly KeyedModels KYModel = new(), KYQYModel = new();
     private readonly SwitchedParts nerveParts = new(), connectMuscles = new(), pointMuscles = new(), allMuscles = new();
     private Entity? oldKYPoint;
+    private Routine? way;
+
+    /// <summary>What is chosen doesn't move it, for somebody has put it where it stands.</summary>
+    private bool isBodyStill;
 
     public static SJKYCtrl instance => ViewerContext.Current.Shared<SJKYCtrl>();
 
@@ -33,7 +37,21 @@ public sealed class SJKYCtrl : IEntrapments
         set => SJKYUI?.SetSkin(value);
     }
 
+    /// <summary>Points or regions are still loading, or a way to them isn't over yet.</summary>
+    internal bool IsOnItsWay => KYModel.IsLoading || KYQYModel.IsLoading || way is { IsDone: false };
+
+    internal ViewChoice Choice => ViewChoice.Of(
+        () => SJKYUI is null ? null : new EntrapmentChoice(
+            old_veva_Kaya_Nerve?.nevel_no, old_veva_Kaya_Info?.kaya_no, Page, connectMuscles.Names, pointMuscles.Names, IsSkinShown, SJKYUI.isShowMuscle),
+        (choice, movesBody) =>
+        {
+            way?.Stop();
+            way = Tick.StartTasklingInvoke(GoTo(choice, movesBody));
+        });
+
     internal static IMeridians Meridians => ViewerContext.Current.Neighbours.Meridians;
+
+    private EntrapmentPage Page => KYQYModel.IsInUse ? EntrapmentPage.Regions : KYModel.IsInUse ? EntrapmentPage.Points : EntrapmentPage.Nerves;
 
     private static Entity? Skin => LoadBlueform.instance?.FindBlueformInstance(SkinSet);
 
@@ -200,35 +218,49 @@ public sealed class SJKYCtrl : IEntrapments
         if (old_veva_Kaya_Info is { } point) Tell("kaya", point);
     }
 
-    /// <summary>Notes nerve, point and page with what is switched on there, and how the body stands; what it gives walks there again.</summary>
-    internal Action Keep()
+    /// <summary>Goes to where somebody was. The parts stand in their states already, and what is selected among them stays so.</summary>
+    private IEnumerator<Step?> GoTo(EntrapmentChoice choice, bool movesBody)
     {
-        var (nerve, point, muscles, atPoint) = (old_veva_Kaya_Nerve?.nevel_no, old_veva_Kaya_Info?.kaya_no, connectMuscles.Names, pointMuscles.Names);
-        var pose = CameraParamsOpera.instance?.GetCameraParam();
-        var (hasPoints, hasRegions, hasSkin, hasAllMuscles) = (KYModel.IsInUse, KYQYModel.IsInUse, IsSkinShown, SJKYUI?.isShowMuscle == true);
-        return () => Tick.StartTasklingInvoke(WalkAgain());
+        var selected = FrontView.Current?.Selection.ToList() ?? [];
+        isBodyStill = !movesBody;
+        foreach (var wait in Walk(choice)) yield return wait;
+        SJKYUI?.SetSkin(choice.HasSkin);
+        if (selected.Count > 0 && SJKYUI is not null) ModelControll.instance?.Recovery_shot_selection_list(selected);
+        if (isBodyStill) Events.systemTimerQueue.cancelOnetimeTimer(CameraTimer);
+        isBodyStill = false;
+    }
 
-        IEnumerator<Step?> WalkAgain()
+    private IEnumerable<Step?> Walk(EntrapmentChoice choice)
+    {
+        if (choice.HasAllMuscles != SJKYUI?.isShowMuscle) SJKYUI?.ShowMuscle();
+        if (choice.Page < EntrapmentPage.Regions && Page == EntrapmentPage.Regions) BackKY();
+        if (Page != EntrapmentPage.Nerves && (choice.Nerve, choice.Page) is var (nerve, page) && (nerve != old_veva_Kaya_Nerve?.nevel_no || page == EntrapmentPage.Nerves)) BackSJ();
+        if (choice.Nerve != old_veva_Kaya_Nerve?.nevel_no)
         {
-            if (hasAllMuscles) SJKYUI?.ShowMuscle();
-            if (Rows<veva_kaya_nerve>().Find(row => row.nevel_no == nerve) is not { } chosen)
-            {
-                SJKYUI?.SetSkin(hasSkin);
-                yield break;
-            }
+            if (Rows<veva_kaya_nerve>().Find(row => row.nevel_no == choice.Nerve) is { } chosen) ShowSJ(chosen);
+            else Reset();
+        }
 
-            ShowSJ(chosen);
-            if (hasPoints) ShowKAYAModel();
-            yield return Step.Until(() => !KYModel.IsInUse || KYModel.Roots.Count > 0);
-            if (point is not null) SelectKY(point);
-            if (hasRegions) ShowQY();
-            else SJKYUI?.SetSkin(hasSkin);
-            if (muscles.Length > 0) ShowConnectMuscle(muscles);
-            if (atPoint.Length > 0) ShowKaYaMuscle(atPoint);
-            // The regions bring the body to them when they have loaded.
-            if (hasRegions) yield break;
-            Events.systemTimerQueue.cancelOnetimeTimer(CameraTimer);
-            ChangeCamera(pose);
+        if (choice.Page >= EntrapmentPage.Points && Page == EntrapmentPage.Nerves)
+        {
+            ShowKAYAModel();
+            yield return Step.Until(() => !KYModel.IsLoading);
+        }
+
+        if (choice.Point is { } point && point != old_veva_Kaya_Info?.kaya_no) SelectKY(point);
+        if (choice.Page == EntrapmentPage.Regions && Page == EntrapmentPage.Points)
+        {
+            ShowQY();
+            yield return Step.Until(() => !KYQYModel.IsLoading);
+        }
+
+        if (choice.Muscles != connectMuscles.Names) Switch(connectMuscles, ShowConnectMuscle, choice.Muscles);
+        if (choice.PointMuscles != pointMuscles.Names) Switch(pointMuscles, ShowKaYaMuscle, choice.PointMuscles);
+
+        static void Switch(SwitchedParts parts, Action<string> turn, string names)
+        {
+            if (parts.IsOn) turn("");
+            if (names.Length > 0) turn(names);
         }
     }
 
@@ -239,9 +271,9 @@ public sealed class SJKYCtrl : IEntrapments
 
     private static void SetClickActive(bool active) => ViewerContext.Current.Neighbours.Models.SetClickActive(active);
 
-    private static void ChangeCamera(string? text)
+    private void ChangeCamera(string? text)
     {
-        if (!string.IsNullOrEmpty(text)) CameraParamsOpera.instance?.ChangeCamera(text);
+        if (!isBodyStill && !string.IsNullOrEmpty(text)) CameraParamsOpera.instance?.ChangeCamera(text);
     }
 
     private static void Tell(string name, object row)

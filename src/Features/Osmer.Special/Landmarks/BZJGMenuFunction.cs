@@ -89,6 +89,9 @@ public class BZJGMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEven
         BZJGXTUIList.ScrollToItem(index);
     }
 
+    /// <summary>Marks an entry that was chosen at another time.</summary>
+    internal void Mark(string rgb) => BZJGXTUIList.SelectedIndex = BZJGXTList.FindIndex(entry => CodeOf(entry) == rgb);
+
     /// <summary>Turns the panel to its other page, which stays as it was filled. It is for scenes that want the line beside the list.</summary>
     [Offered]
     public void SetMessageMode(MessageMode mode) => CurrentGcomponent.TargetPanel.GetController(nameof(MessageMode))!.SelectedIndex = (int)mode;

@@ -27,6 +27,14 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
 
     public string _CurSmName { get; private set; } = "";
 
+    /// <summary>Among the landmarks of one structure somebody chooses from a list.</summary>
+    public override ViewChoice? Choice => single is null ? base.Choice : ViewChoice.Of<LandmarkChoice>(() => new(_CurSmName, _CurRgbHigh), (chosen, movesBody) =>
+    {
+        ResetOldSelectColor();
+        InitHighRgbModel(chosen.Structure, _typeInfoData.splitType, chosen.Rgb, movesBody && chosen != new LandmarkChoice(_CurSmName, _CurRgbHigh));
+        Functions.OfType<BZJGMenuFunction>().FirstOrDefault()?.Mark(chosen.Rgb);
+    });
+
     string IMarkSubject.SubjectName => _CurSmName;
 
     string IMarkSubject.SubjectNote => _CurRgbHigh;
@@ -124,8 +132,8 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
     [Offered]
     public void ShowMessage(VevaBzjg message) => SendMessageInModelView(Id, FunctionID.BZJG, SceneMessageCMD.BzJgSelect, message);
 
-    /// <summary>Turns to a landmark and lights it.</summary>
-    public void InitHighRgbModel(string sm_name, string type, string rgb)
+    /// <summary>Lights a landmark, and turns to it.</summary>
+    public void InitHighRgbModel(string sm_name, string type, string rgb, bool movesBody = true)
     {
         if (_bzjgDao.queryVevaBzjg(null, sm_name, rgb, type) is not { } rows || rows.Find(row => row.sm_name == sm_name) is not { } own) return;
         if (!CurrentModelData.ContainsKey(sm_name))
@@ -135,10 +143,10 @@ public class BzjgXtModelView : AnatomyModelView, IMarkSubject
             own = shown;
         }
 
-        ShowPose(own.camera_params);
+        if (movesBody) ShowPose(own.camera_params);
         Choose(own);
         highlighter.Light(rows, _typeInfoData);
-        if (GetModelByName(own.pengzhuangkuang) is { } box) RoomFit.KeepInSight(box.Entity);
+        if (movesBody && GetModelByName(own.pengzhuangkuang) is { } box) RoomFit.KeepInSight(box.Entity);
     }
 
     public void ResetOldSelectColor() => highlighter.Dim();

@@ -44,13 +44,13 @@ internal static class LandmarksEntry
     {
         foreach (var type in new[] { SceneTYPE.ALL_BONE_STRUCTRURE, SceneTYPE.ALL_BONE_SIGN, SceneTYPE.ALL_BONE_Form })
         {
-            views.Add(type, new OlderViewLine { Enter = _ => Controller.InitData(TypeInfoData.OfScene(type)!), Exit = _ => Controller.ExitBzjgFunctionType() });
+            views.Add(type, views.LineOf(type) with { Enter = _ => Controller.InitData(TypeInfoData.OfScene(type)!), Exit = _ => Controller.ExitBzjgFunctionType() });
             toolbar.MainSceneResets[type] = Controller.ExitBzjgFunctionType;
             toolbar.MainSceneUi[type] = isUse => Controller.SetBzjgClickModelState(isUse, false);
         }
 
         // A structure stands only when its boxes have come.
-        views.Add(SceneTYPE.BONE_Form, new OlderViewLine { TellsTitle = true, Enter = _ => TellTitleUnlessSingle() });
+        views.Add(SceneTYPE.BONE_Form, views.LineOf(SceneTYPE.BONE_Form) with { TellsTitle = true, Enter = _ => TellTitleUnlessSingle() });
         views.Leaving += () => Controller.Single.ExitBZJG();
         toolbar.SubSceneUi[SceneTYPE.BONE_Form] = isUse => Controller.SetBzjgClickModelState(isUse, false);
         // The toolbar's own reset of the body comes after this one.

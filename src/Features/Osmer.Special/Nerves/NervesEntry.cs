@@ -14,11 +14,11 @@ internal static class NervesEntry
         wiring.Panels.Add<CirculatorySystemPanel>();
         wiring.Panels.Add<NerveConductionPanel>();
         wiring.OlderViews.OnInitSubmodel += (sceneType, exit) => CranialNerveCtrl.Instance.Init(sceneType, exit);
-        wiring.OlderViews.Add(SceneTYPE.CranialNerve, Line<CranialNervePanel>(() => CranialNerveCtrl.Instance.Enter(), () => CranialNerveCtrl.Instance.Exit()));
-        wiring.OlderViews.Add(SceneTYPE.CirculatorySystem, Line<CirculatorySystemPanel>(() => CirculatorySystemCtrl.Instance.Enter(), () => CirculatorySystemCtrl.Instance.Exit()));
+        wiring.OlderViews.Add(SceneTYPE.CranialNerve, Line<CranialNervePanel>(SceneTYPE.CranialNerve, () => CranialNerveCtrl.Instance.Enter(), () => CranialNerveCtrl.Instance.Exit()));
+        wiring.OlderViews.Add(SceneTYPE.CirculatorySystem, Line<CirculatorySystemPanel>(SceneTYPE.CirculatorySystem, () => CirculatorySystemCtrl.Instance.Enter(), () => CirculatorySystemCtrl.Instance.Exit()));
         ToolbarFeatures.Current.MainSceneResets[SceneTYPE.CirculatorySystem] = () => UIManager.GetModule<CirculatorySystemPanel>()?.Init(null, isResume: false);
         ToolbarFeatures.Current.MainSceneResets[SceneTYPE.NerveConduction] = () => UIManager.GetModule<NerveConductionPanel>()?.Init(null, isResume: false);
-        wiring.OlderViews.Add(SceneTYPE.NerveConduction, Line<NerveConductionPanel>(() => NerveConductionCtrl.Instance.Enter(), () => NerveConductionCtrl.Instance.Exit()));
+        wiring.OlderViews.Add(SceneTYPE.NerveConduction, Line<NerveConductionPanel>(SceneTYPE.NerveConduction, () => NerveConductionCtrl.Instance.Enter(), () => NerveConductionCtrl.Instance.Exit()));
         wiring.Commands.RegisterOpener(SceneReactMessage.OpenNerveConductionSt, id =>
         {
             osmer_log.osmer_write_log("===OpenNerveConductionSt======" + id);
@@ -30,7 +30,7 @@ internal static class NervesEntry
     {
         var module = SJKYCtrl.instance;
         wiring.Neighbours.Entrapments = module;
-        wiring.OlderViews.Add(SceneTYPE.KAYA, Line(module.InitALL, module.ExitSJKY) with { StopsPicking = true, Keep = module.Keep });
+        wiring.OlderViews.Add(SceneTYPE.KAYA, Line(SceneTYPE.KAYA, module.InitALL, module.ExitSJKY) with { StopsPicking = true, Choice = module.Choice, IsOnItsWay = () => module.IsOnItsWay });
         ToolbarFeatures.Current.MainSceneResets[SceneTYPE.KAYA] = module.Reset;
         ToolbarFeatures.Current.MainSceneUi[SceneTYPE.KAYA] = isBack =>
         {
@@ -45,20 +45,13 @@ internal static class NervesEntry
         wiring.Commands.Register(SceneReactMessage.yingxiangbuwei, _ => module.ShowQY());
     }
 
-    private static OlderViewLine Line<T>(Action enter, Action exit) where T : StructurePanel => Line(enter, exit) with
+    private static OlderViewLine Line<T>(string type, Action enter, Action exit) where T : StructurePanel => Line(type, enter, exit) with
     {
-        Keep = () =>
-        {
-            var keep = UIManager.GetModule<T>()?.Keep();
-            return () =>
-            {
-                if (UIManager.GetModule<T>() is { } panel) keep?.Invoke(panel);
-            };
-        },
+        Choice = ViewChoice.Of<StructureChoice>(() => UIManager.GetModule<T>()?.Choice, (choice, _) => UIManager.GetModule<T>()?.Show(choice)),
     };
 
     /// <summary>Each of them brings its own buttons and tells of a tapped part itself, so toolbar and information panel stay away.</summary>
-    private static OlderViewLine Line(Action enter, Action exit) => new()
+    private static OlderViewLine Line(string type, Action enter, Action exit) => OlderViews.Current.LineOf(type) with
     {
         Canvas = MainCanvasMode.Hidden,
         Enter = _ =>

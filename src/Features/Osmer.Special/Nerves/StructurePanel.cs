@@ -35,17 +35,16 @@ public abstract class StructurePanel : BasePanel
 
     public override void RefreshUI() => Describe(_def?.sm_ch_name, _def?.sm_en_name, _def?.sm_description);
 
-    /// <summary>Notes what the panel tells of; what it gives makes the panel of another layout tell the same.</summary>
-    internal virtual Action<StructurePanel> Keep()
+    /// <summary>Tells what is chosen here. The parts keep their states themselves.</summary>
+    internal virtual StructureChoice Choice => new(_def is null ? null : tappedName, _description.IsSelected);
+
+    /// <summary>Tells of what was chosen, in whatever layout, over parts that are in their states already.</summary>
+    internal virtual void Show(StructureChoice choice)
     {
-        var (name, isOpen) = (_def is null ? null : tappedName, _description.IsSelected);
-        return panel =>
-        {
-            if (name is null || ModelControll.AllParts.GetValueOrDefault(name) is not { } part) return;
-            panel.OnModelClicked(part.Entity);
-            if (isOpen) panel._description.OpenContent();
-            else panel._description.CloseContent();
-        };
+        _def = choice.Structure is null ? null : Find(tappedName = choice.Structure);
+        RefreshUI();
+        if (choice.IsTextOpen) _description.OpenContent();
+        else _description.CloseContent();
     }
 
     public virtual void ResetBottomMenuEventState()

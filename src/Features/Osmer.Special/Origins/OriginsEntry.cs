@@ -13,7 +13,7 @@ internal static class OriginsEntry
         wiring.Scenes.AddScene<OriginRequest>(request => new SingleQzdOsmerScene(request));
 
         var controller = NewQZDCtrl.instance;
-        wiring.OlderViews.Add(SceneTYPE.ALL_START_STOP, new OlderViewLine { Enter = _ => controller.InitData(), Exit = _ => controller.ExitQZD() });
+        wiring.OlderViews.Add(SceneTYPE.ALL_START_STOP, wiring.OlderViews.LineOf(SceneTYPE.ALL_START_STOP) with { Enter = _ => controller.InitData(), Exit = _ => controller.ExitQZD() });
         wiring.OlderViews.OnUnload += controller.ExitQZD;
         ToolbarFeatures.Current.MainSceneResets[SceneTYPE.ALL_START_STOP] = controller.ExitQZD;
         ToolbarFeatures.Current.MainSceneUi[SceneTYPE.ALL_START_STOP] = isUse => controller.SetQzdClickModelState(isUse, false);

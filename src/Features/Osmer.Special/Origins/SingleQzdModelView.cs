@@ -76,6 +76,16 @@ public sealed class SingleQzdModelView : AnatomyModelView, IMarkSubject
         ApplyModels(oldSelectModelList = list, part => part.BecomeHight());
     }
 
+    /// <summary>Shows what was chosen at another time.</summary>
+    internal void Show(OriginChoice choice, bool movesBody)
+    {
+        var turns = movesBody && (choice.HasOrigin, choice.HasInsertion) != (start.IsShown, stop.IsShown);
+        (isMuscleHidden, isKuangXian, start.IsShown, stop.IsShown) = (choice.IsMuscleHidden, choice.HasLines, choice.HasOrigin, choice.HasInsertion);
+        ChangeSelect(oldSelectModelList);
+        ShowLines();
+        if (turns && (start.IsShown || stop.IsShown)) TurnTo(stop.IsShown ? stop : start);
+    }
+
     public void MuscleHideBtn(bool hide)
     {
         isMuscleHidden = hide;

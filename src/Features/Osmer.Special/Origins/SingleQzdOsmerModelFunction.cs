@@ -17,6 +17,15 @@ public sealed class SingleQzdOsmerModelFunction(BaseModelView mv, FunctionID fid
     /// <summary>Also the page of the panel.</summary>
     public int currentMessageMode { get; init; } = Single;
 
+    public override ViewChoice? Choice => ModelView is not SingleQzdModelView view ? null : ViewChoice.Of<OriginChoice>(
+        () => new(Panel.Require<UiButton>("btn_hide").Selected, Panel.Require<UiButton>("btn_line").Selected, _btnToggleRed.Selected, _btnToggleBlue.Selected),
+        (chosen, movesBody) =>
+        {
+            (Panel.Require<UiButton>("btn_hide").Selected, Panel.Require<UiButton>("btn_line").Selected) = (chosen.IsMuscleHidden, chosen.HasLines);
+            (_btnToggleRed.Selected, _btnToggleBlue.Selected) = (chosen.HasOrigin, chosen.HasInsertion);
+            view.Show(chosen, movesBody);
+        });
+
     private UiComponent Panel => CurrentGcomponent.TargetPanel;
 
     public override void Init() => PackageName = "firstPage";

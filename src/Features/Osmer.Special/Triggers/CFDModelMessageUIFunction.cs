@@ -27,7 +27,7 @@ public sealed class CFDModelMessageUIFunction(BaseModelView mv, FunctionID fid, 
 
     private bool IsSecondScene => ModelView.Noun == CFDModelView.SecondView;
 
-    private static CFDDefined Choice => CFDDefined.GetInstance();
+    private static CFDDefined Chosen => CFDDefined.GetInstance();
 
     public static bool isNeedCfdList(trigger_relation relation) => relation.triggerSubmodelList is { Count: not 1 };
 
@@ -117,12 +117,12 @@ public sealed class CFDModelMessageUIFunction(BaseModelView mv, FunctionID fid, 
     public override void NullMenuChoose()
     {
         base.NullMenuChoose();
-        if (Choice.CurrentRelation is { } relation) SetCfdDetailNullChoose(isNeedCfdList(relation));
+        if (Chosen.CurrentRelation is { } relation) SetCfdDetailNullChoose(isNeedCfdList(relation));
     }
 
     public void ShowSkinCfdList(string cfdPifuNo)
     {
-        if (Choice.GetRelationBypifuNo(cfdPifuNo) is { } relation)
+        if (Chosen.GetRelationBypifuNo(cfdPifuNo) is { } relation)
         {
             InitCfdMenu(cfdMode.simple, relation, -1, isExpandList: true);
             return;
@@ -137,7 +137,7 @@ public sealed class CFDModelMessageUIFunction(BaseModelView mv, FunctionID fid, 
 
     public void ChangeTriggerRelation(trigger_relation relation)
     {
-        var current = Choice.ChangeTriggerRelation(relation);
+        var current = Chosen.ChangeTriggerRelation(relation);
         // One that counts both as a region and as a complaint has no point of its own yet.
         current?.currentSubmodel ??= current.triggerSubmodelList?.FirstOrDefault();
         if (current is { currentSubmodel: not null }) ToSecondCfd();
@@ -155,9 +155,17 @@ public sealed class CFDModelMessageUIFunction(BaseModelView mv, FunctionID fid, 
 
     public void ShowSecondSceneCfdMenu()
     {
-        if (Choice.CurrentRelation is not { currentSubmodel: { } point } relation) return;
+        if (Chosen.CurrentRelation is not { currentSubmodel: { } point } relation) return;
         SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.ShowOneCfd, point);
         ShowDetail(relation, point);
+    }
+
+    /// <summary>Shows a point that was chosen at another time.</summary>
+    internal void ShowAgain(string relation, string point)
+    {
+        if (Chosen.ChangeTriggerRelation(CFDRelationDefined.GetInstance().Find(relation)) is not { triggerSubmodelList: { } points } row) return;
+        row.currentSubmodel = points.Find(listed => listed.trigger_no == point) ?? row.currentSubmodel;
+        ShowSecondSceneCfdMenu();
     }
 
     public void RefreshDetailInfo(List<ModelMenu> modelMenus, string chinese, string english)
@@ -178,9 +186,9 @@ public sealed class CFDModelMessageUIFunction(BaseModelView mv, FunctionID fid, 
     protected override void TakeLanguage()
     {
         base.TakeLanguage();
-        Choice.TakeLanguage();
+        Chosen.TakeLanguage();
         Panel.Part<UiText>("MainPageText").Text = SceneManagement.instance.GetNounDBData(ModelView.Noun)?.nounName ?? "";
-        if (IsSecondScene && Choice.CurrentRelation is { currentSubmodel: { } point } current) ShowDetail(current, point);
+        if (IsSecondScene && Chosen.CurrentRelation is { currentSubmodel: { } point } current) ShowDetail(current, point);
         else if (listed is not null && CFDRelationDefined.GetInstance().Renewed(listed) is { } relation) InitCfdMenu(cfdMode.simple, relation, -1, isExpandList: true);
     }
 
@@ -208,7 +216,7 @@ public sealed class CFDModelMessageUIFunction(BaseModelView mv, FunctionID fid, 
 
     private void onClickTriggerItem(int index)
     {
-        if (Choice.ChangeTriggerRelation(listed) is not { triggerSubmodelList: { } points } relation || index >= points.Count) return;
+        if (Chosen.ChangeTriggerRelation(listed) is not { triggerSubmodelList: { } points } relation || index >= points.Count) return;
         relation.currentSubmodel = points[index];
         if (IsSecondScene) ShowSecondSceneCfdMenu();
         else ToSecondCfd();

@@ -16,6 +16,9 @@ public sealed class CFDModelView(BaseOsmerScene scene, string noun, FunctionID i
 
     public trigger_submodel? currentTrigger { get; private set; }
 
+    /// <summary>The area where the point hurts is shown.</summary>
+    internal bool IsPainShown => qiu?.Find(currentTrigger?.trigger_no ?? "")?.Children[^1].ActiveSelf == true;
+
     public override void LoadAssetAfter(Entity asset)
     {
         if (!asset.Name.Contains(cfdModelList.SetName)) return;

@@ -1,4 +1,5 @@
 using Osmer.Module;
+using Osmer.Viewer.Marks;
 
 namespace Osmer.Special;
 
@@ -17,9 +18,10 @@ internal static class TriggerEntry
         scenes.AddFunction((view, line) => new CFDRightMenuFunction(view, line.Id, line.IsOn));
         wiring.Panels.Add<CFDRightMenuPanel>();
         wiring.Panels.Add<CFDui>();
+        LoadMarker.Instance.Props.Add(new TriggerInLesson());
 
         var controller = CFDControll.instance;
-        wiring.OlderViews.Add(SceneTYPE.CFD, new OlderViewLine
+        wiring.OlderViews.Add(SceneTYPE.CFD, wiring.OlderViews.LineOf(SceneTYPE.CFD) with
         {
             Canvas = MainCanvasMode.Hidden,
             TellsTitle = true,

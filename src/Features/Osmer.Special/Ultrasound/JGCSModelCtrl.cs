@@ -12,8 +12,6 @@ public sealed class JGCSModelCtrl
     private JGCSTanTouDefinition? jgcsTanTouDefinition;
     private ProbeAnimation? animation;
 
-    private bool isLoading;
-
     /// <summary>An overview that was asked for while an animation was loading, which can't be called back.</summary>
     private Action? waitingOverview;
 
@@ -21,6 +19,9 @@ public sealed class JGCSModelCtrl
 
     /// <summary>The view of an animation stands or is on its way.</summary>
     public bool isJGDH { get; private set; }
+
+    /// <summary>It is still on its way.</summary>
+    public bool isLoading { get; private set; }
 
     /// <summary>The probe of the position that is shown.</summary>
     public Entity? WorkingProbe => Probes.Select(probe => probe.Entity).FirstOrDefault(probe => probe.Name == jgcsTanTouDefinition?.jg_tantou_no);

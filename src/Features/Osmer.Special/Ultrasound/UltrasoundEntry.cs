@@ -13,8 +13,9 @@ internal static class UltrasoundEntry
         wiring.Panels.Add<JGCSPanel>();
         wiring.Panels.Add<CommonLeftPanelH>();
         wiring.Panels.Add<CommonLeftPanelV>();
-        wiring.OlderViews.Add(SceneTYPE.JGCS, new OlderViewLine { Canvas = MainCanvasMode.Hidden, Enter = Enter, Exit = Exit, Keep = Keep });
-        wiring.OlderViews.Add(SceneTYPE.JGCS_ANIMATION, new OlderViewLine { Canvas = MainCanvasMode.Hidden, FindMain = FindJoint, Keep = Keep });
+        var choice = ViewChoice.Of<ProbeChoice>(() => new(CommonLeftControler.Instance.musleindex, Module.isTanTouShow ? Module.jGCSTanToudef?.jg_tantou_no : null), (chosen, _) => Show(chosen));
+        wiring.OlderViews.Add(SceneTYPE.JGCS, wiring.OlderViews.LineOf(SceneTYPE.JGCS) with { Canvas = MainCanvasMode.Hidden, Enter = Enter, Exit = Exit, Choice = choice, IsOnItsWay = IsOnItsWay });
+        wiring.OlderViews.Add(SceneTYPE.JGCS_ANIMATION, wiring.OlderViews.LineOf(SceneTYPE.JGCS_ANIMATION) with { Canvas = MainCanvasMode.Hidden, FindMain = FindJoint, Choice = choice, IsOnItsWay = IsOnItsWay });
         wiring.Commands.RegisterOpener(SceneReactMessage.OpenJGCSPanel, _ => Tick.StartTasklingInvoke(IEOpenPanelByScreenMessage()));
         wiring.Commands.Register(SceneReactMessage.CloseJGCS, _ => Close());
         SceneCommands.PagesOverWork[SceneTYPE.JGCS] = Module.ReturnToWork;
@@ -68,18 +69,17 @@ internal static class UltrasoundEntry
         panel.Choose(position);
     }
 
-    private static Action Keep()
+    private static void Show(ProbeChoice chosen)
     {
-        var (muscle, position) = (CommonLeftControler.Instance.musleindex, Module.isTanTouShow ? Module.jGCSTanToudef : null);
-        return () =>
-        {
-            if (UIManager.GetModule<CommonLeftPanel>() is not { } panel) return;
-            panel.ShowMuscle(muscle);
-            // A snapshot brings the small figure along, for which this view has no place.
-            JGCSModelCtrl.instance.ShowProbes();
-            if (position is not null) panel.Choose(position);
-        };
+        if (UIManager.GetModule<CommonLeftPanel>() is not { } panel) return;
+        var position = Module.isTanTouShow ? Module.jGCSTanToudef?.jg_tantou_no : null;
+        if (chosen.Muscle != CommonLeftControler.Instance.musleindex || (chosen.Position is null && position is not null)) panel.ShowMuscle(chosen.Muscle);
+        // A snapshot brings the small figure along, for which this view has no place.
+        JGCSModelCtrl.instance.ShowProbes();
+        if (chosen.Position != position && Module.currListTanTou?.Find(listed => listed.jg_tantou_no == chosen.Position) is { } asked) panel.Choose(asked);
     }
+
+    private static bool IsOnItsWay() => Module.AskedPosition is not null || JGCSModelCtrl.instance.isLoading;
 
     /// <summary>A view is asked for. That of a joint takes its panel along when it ends, for exercises and slides only lie over it.</summary>
     private static void MakeWay()

@@ -45,7 +45,9 @@ public sealed class KeptView
         yield return Step.Until(() => !UIManager.IsLoadingModule);
         if (ViewSwitch.Current.NounToOpenAgain != noun) yield break;
         if (IsInFront) Restore(() => pieces.Restore(shot, state));
+        // The steps for undo first, for a module may go on into a sub view, which sets them aside again.
         memory.GoOn();
+        LessonPieces.Choose(shot, movesBody: false);
     }
 
     private void Restore(Action restore)

@@ -78,6 +78,13 @@ internal sealed class LessonPieces(LessonFiles files)
         ShotManager.instance.RevertShot(state);
     }
 
+    /// <summary>Shows what was chosen among the parts, once they are in their states.</summary>
+    /// <param name="movesBody">The body goes along, as after a click.</param>
+    public static void Choose(ShotItem shot, bool movesBody)
+    {
+        foreach (var prop in Props) Guard.Run(() => prop.Choose(shot.props?.GetValueOrDefault(prop.Name), movesBody), $"choosing the {prop.Name} of a lesson");
+    }
+
     private IReadOnlyList<PieceShape> Read(string name, allMarkCompress state, AnatomyModelView view)
     {
         if (read.TryGetValue(name, out var known)) return known;

@@ -84,8 +84,10 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
                     sound.Resume();
                 }
 
+                var heard = sound.Time;
                 yield return null;
-                seconds += ViewerContext.Current.World.Clock.FrameTime;
+                // After a long halt the lesson goes on where its sound does.
+                seconds += sound.IsPlaying && sound.Time > heard ? sound.Time - heard : ViewerContext.Current.World.Clock.FrameTime;
                 foreach (var wait in WaitForPictures()) yield return wait;
             }
             yield return Step.Seconds(Math.Clamp(lesson.Rest, ShortestRest, LongestRest));
@@ -112,6 +114,7 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
         // Parts that are still coming could be neither tapped nor hidden.
         yield return Step.Until(() => !ViewerContext.Current.Neighbours.Loader.isBusy());
         stage.Begin(shot);
+        if (LessonPieces.AreOnTheirWay) yield return Step.Until(() => !LessonPieces.AreOnTheirWay);
         foreach (var step in steps.Take(next).Skip(begin))
         {
             Perform(step);

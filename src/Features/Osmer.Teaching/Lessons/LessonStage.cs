@@ -53,10 +53,12 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
     {
         if (shot?.mkdata is not { } text || allMarkCompress.Parse(text) is not { } state) return;
         // From then on it stays: it mustn't jump whenever the tools come and go.
-        if (isFitted) state.Seen = null;
+        var goesOn = isFitted;
+        if (goesOn) state.Seen = null;
         isFitted = true;
         change = BodyChange.Since(state);
         pieces.Restore(shot, state);
+        LessonPieces.Choose(shot, movesBody: goesOn);
     }
 
     /// <summary>The picture may be moved for the panels.</summary>

@@ -12,7 +12,6 @@ internal static class LessonTexts
     public const int Unreadable = 4806;
     public const int PreviewTitle = 4807;
     public const int PreviewQuestion = 4808;
-    public const int StopQuestion = 4810;
     public const int NoRoom = 4813;
     public const int FilesMissing = 4814;
     public const int PartMissing = 4815;

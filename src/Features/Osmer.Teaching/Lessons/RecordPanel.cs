@@ -70,7 +70,7 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
         if (player is { isPause: false }) return;
         var isShown = !UIManager.IsHorizontal || !RecordPanelController.IsViewCovered;
         Show("Bar", isShown);
-        Show("FirstPage", isShown);
+        Show("FirstPage", isShown && !RecordPanelController.Active);
         ShowRecordButtons();
     }
 
@@ -117,7 +117,7 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
 
     private void PlayUIBackFirstPage()
     {
-        question = WayOut.MakeQuestion(Leave, null, RecordPanelController.Active ? LessonTexts.StopQuestion : WayOut.QuestionText);
+        question = WayOut.MakeQuestion(Leave, null, WayOut.QuestionText);
         question.Ask(UIManager.IsHorizontal);
 
         void Leave()
@@ -143,7 +143,8 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
         UIManager.TopRow = isPlaying ? 0 : RowHeight;
         Show("MaskPanel", isPlaying);
         Show("Bar", !isPlaying);
-        Show("FirstPage", !isPlaying);
+        // While a lesson records, the view's own way back is in this place.
+        Show("FirstPage", !isPlaying && !RecordPanelController.Active);
         Show("ResumeBtn", !isRecorder);
         ShowRecordButtons();
         Show("SaveShotItemBtn", isRecorder && Controller.isTestMode);

@@ -71,10 +71,19 @@ public sealed class RecordPanelController : ITeachingRecorder
 
     private static string TimeNow => World.Clock.Now.ToString(RecordDoc.TimeFormat, CultureInfo.InvariantCulture);
 
-    private static (BaseOsmerScene? Scene, string? Number) InFront => (FrontView.OwnScene, FrontView.Current?.Row?.nounNo);
+    /// <summary>Equal for as long as a lesson goes on in the same view.</summary>
+    internal static object? View => (object?)FrontView.OwnScene ?? InFront.Number;
 
-    /// <summary>The view in front was made for something, such as labels, that stands beside its parts.</summary>
-    private static bool IsInOwnScene => LoadMarker.Instance.Props.Exists(prop => prop.MakeScene is not null && prop.Take(new LessonFiles("")) is not null);
+    /// <summary>The view in front, by the number with which it opens.</summary>
+    private static (BaseOsmerScene? Scene, string? Number) InFront =>
+        (FrontView.OwnScene, NumberInFront);
+
+    private static string? NumberInFront => FrontView.Current?.Row is not { } row ? null
+        : SceneInLesson.IsInFront ? SceneInLesson.NumberBelow
+        : (FrontView.OwnScene is null ? OlderViews.Current.Served : null) ?? row.nounNo;
+
+    /// <summary>The view in front was made for something, such as labels or a part alone, and not only for its number.</summary>
+    private static bool IsInOwnScene => SceneInLesson.IsInFront || LoadMarker.Instance.Props.Exists(prop => prop.MakeScene is not null && prop.Take(new LessonFiles("")) is not null);
 
     public void ShowRecordPanel(string folder)
     {
@@ -169,8 +178,8 @@ public sealed class RecordPanelController : ITeachingRecorder
     /// <summary>Taken at once, for after a wait the first step would be in it already.</summary>
     internal ShotItem TakeShot(string name)
     {
-        var (row, state) = (FrontView.Current?.Row, ShotManager.instance.SavePPTShot());
-        var shot = new ShotItem { ShotCutPath = "", markNo = row?.nounNo, nounNo = row?.nounNo, sceneType = row?.sceneType };
+        var (number, state) = (InFront.Number, ShotManager.instance.SavePPTShot());
+        var shot = new ShotItem { ShotCutPath = "", markNo = number, nounNo = number, sceneType = FrontView.Current?.Row?.sceneType };
         pieces.TakeInto(shot, state, name);
         shot.mkdata = Json.Write(state);
         return shot;
@@ -244,6 +253,15 @@ public sealed class RecordPanelController : ITeachingRecorder
             Tell.Trouble(LessonTexts.Unreadable);
             yield break;
         }
+        if (LessonPieces.SceneFor(shot) is null && SceneInLesson.IsKeptIn(shot))
+        {
+            // What is shown alone may still be coming behind the running view.
+            yield return Step.Until(() => !ViewerContext.Current.Neighbours.Loader.isBusy());
+            var below = FrontView.OwnScene;
+            SceneInLesson.Open(shot);
+            yield return Step.Until(() => FrontView.OwnScene is { } scene && scene != below && scene.isRuning());
+        }
+
         yield return Step.Until(() => !ProductLoadingManager.Instance.IsShown || InFront.Number != number);
         if (number is null || InFront.Number == number) ShotInView = shot;
     }

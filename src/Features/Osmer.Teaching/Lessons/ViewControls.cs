@@ -8,6 +8,9 @@ internal sealed class ViewControls
     private BaseOsmerScene? scene;
     private bool areShown = true;
 
+    /// <summary>In a view without a scene, structures are told of in the common panel, not by the view's own.</summary>
+    private bool hasMessages;
+
     public void Show(bool isShown)
     {
         if (areShown == isShown) return;
@@ -20,11 +23,12 @@ internal sealed class ViewControls
         else if (scene == FrontView.OwnScene) scene.UiManager.Open();
     }
 
-    private static void ShowOlder(bool isShown)
+    private void ShowOlder(bool isShown)
     {
         var messages = ToolbarFeatures.Current.Messages;
-        messages?.SetActive(isShown);
-        if (!isShown) messages?.HidePanelWithForbidHideState();
+        if (!isShown) hasMessages = messages is { Active: true };
+        messages?.SetActive(isShown && hasMessages);
+        if (!isShown || !hasMessages) messages?.HidePanelWithForbidHideState();
         else if (messages?.message_data is { } selected) messages.ShowModelMessage(selected);
         UIFunction.instance?.SetCanvasesActive(isShown);
     }

@@ -10,7 +10,7 @@ internal sealed class ViewWatch : IDisposable
 {
     private readonly RecordPanelController recorder;
     private readonly Routine watch;
-    private object? front = FrontView.Identity;
+    private object? front = RecordPanelController.View;
     private BaseModelView? view = FrontView.Current?.Anatomy;
     private string? pose = PoseText.Take();
     private (int Parts, int Sum) looks = Looks();
@@ -53,7 +53,7 @@ internal sealed class ViewWatch : IDisposable
         {
             yield return Step.AfterFrame;
             recorder.Keep(stepsSeen);
-            var isAnother = !Equals(FrontView.Identity, front);
+            var isAnother = !Equals(RecordPanelController.View, front);
             if (RecordPanelController.IsViewCovered || ViewSwitch.Current.IsOpening || (isAnother && IsViewComing))
             {
                 recorder.StandStill();
@@ -74,7 +74,7 @@ internal sealed class ViewWatch : IDisposable
     private void GoOnInFront()
     {
         view?.Commanded -= Hear;
-        (front, view) = (FrontView.Identity, FrontView.Current?.Anatomy);
+        (front, view) = (RecordPanelController.View, FrontView.Current?.Anatomy);
         view?.Commanded += Hear;
         recorder.RecordShot(ActionType.ShotItem);
         (pose, looks, pieces, stepsSeen) = (PoseText.Take(), Looks(), LessonPieces.State, recorder.RecordList.Count);

@@ -23,7 +23,7 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
     private bool IsPouMian;
     private bool isShowTeach;
 
-    private string Choice => $"{modes.Index}#{colours.Index}#{widths.Index}";
+    private string ChosenPen => $"{modes.Index}#{colours.Index}#{widths.Index}";
 
     public override void Init() => PackageName = "TeachPage";
 
@@ -55,7 +55,7 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
                 break;
             case SceneMessageCMD.ShowTeachPanel:
                 if (para is true) CurrentGcomponent.Show();
-                Tell(SceneMessageCMD.OpenTeach, Choice);
+                Tell(SceneMessageCMD.OpenTeach, ChosenPen);
                 break;
             case SceneMessageCMD.ShowPouMian or SceneMessageCMD.ClosePouMian:
                 PouMianBrash(IsPouMian = cmd == SceneMessageCMD.ShowPouMian);
@@ -66,7 +66,7 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
                 SendMessageInModelView(FunctionID.TeachPen, SceneMessageCMD.CloseTeach);
                 break;
             case SceneMessageCMD.StaticStateModel:
-                SendMessageInModelView(FunctionID.TeachPen, SceneMessageCMD.OpenTeach, Choice);
+                SendMessageInModelView(FunctionID.TeachPen, SceneMessageCMD.OpenTeach, ChosenPen);
                 break;
         }
     }

@@ -6,7 +6,7 @@ namespace Osmer.Viewer.Scene;
 /// <summary>The view without a scene that the base scene shows.</summary>
 internal sealed class RegistryFront(ModelControll registry) : FrontView
 {
-    public override veva_noun? Row => SceneManagement.instance.CurrentMainScene is null ? null : PublicData.instance?.vevaNoun;
+    public override veva_noun? Row => (SceneManagement.instance.CurrentMainScene ?? SceneManagement.instance.CurrentSubScene) is null ? null : PublicData.instance?.vevaNoun;
 
     public override IReadOnlyDictionary<string, Model> Parts => registry.currentModelData;
 

@@ -6,17 +6,6 @@ namespace Osmer.Viewer.Scene;
 /// <summary>Opens a view without building a scene: its parts load into the base scene, and its type says which module runs.</summary>
 public static class OlderViewSwitch
 {
-    private static readonly HashSet<string> MainTypes =
-    [
-        "NerveConduction", "YOGA_ANIMATION", "CFD", "CLD", "ACU", "GJYD", "ALL_START_STOP", "ALL_BONE_Form", "CirculatorySystem",
-        "CranialNerve", "PSJ", "ALL_BONE_STRUCTRURE", "DZFX", "ALL_BONE_SIGN", "MODELS", "JGCS", "KAYA", SceneTYPE.PLAIN,
-    ];
-
-    private static readonly HashSet<string> SubTypes =
-    [
-        "BONE_STRUCTRURE", "START_STOP", "MUSCLE_ANIMATION", "GUPEN_ANIMATION", "GUANJIE_ANIMATION", "JGCS_ANIMATION", "BONE_SIGN", "BONE_Form",
-    ];
-
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
 
     extension(SceneManagement scenes)
@@ -55,14 +44,14 @@ public static class OlderViewSwitch
         public void SetSceneType(veva_noun row)
         {
             if (TouchController.instance.mMoveObject is { IsDestroyed: false } root) root.Transform.LocalScale = System.Numerics.Vector3.One;
-            Record(scenes, row, MainTypes.Contains(row.sceneType));
+            Record(scenes, row, OlderViews.Current.LineOf(row.sceneType).Place);
         }
 
         /// <summary>Records the view of a courseware page, whose body keeps its size.</summary>
         public veva_noun? SetSceneType(string noun)
         {
             if (FindRow(scenes, noun) is not { } row) return null;
-            Record(scenes, row, MainTypes.Contains(row.sceneType) && row.sceneType != SceneTYPE.CLD);
+            Record(scenes, row, row.sceneType == SceneTYPE.CLD ? OlderViewPlace.None : OlderViews.Current.LineOf(row.sceneType).Place);
             return row;
         }
 
@@ -95,11 +84,11 @@ public static class OlderViewSwitch
         return row;
     }
 
-    private static void Record(SceneManagement scenes, veva_noun row, bool isMain)
+    private static void Record(SceneManagement scenes, veva_noun row, OlderViewPlace place)
     {
         osmer_log.osmer_write_log("noun type : " + row.sceneType);
-        if (SubTypes.Contains(row.sceneType)) scenes.SetCurrentSubScene(row.nounNo, row.sceneType);
-        else if (isMain) scenes.SetCurrentMainScene(row.nounNo, row.sceneType);
+        if (place == OlderViewPlace.Sub) scenes.SetCurrentSubScene(row.nounNo, row.sceneType);
+        else if (place == OlderViewPlace.Main) scenes.SetCurrentMainScene(row.nounNo, row.sceneType);
         else osmer_log.error_log("changeview scenetype error");
     }
 

@@ -5,11 +5,43 @@ namespace Osmer.Viewer.Scene;
 /// <summary>Knows the modules of the views that stay in the base scene; each feature registers the lines of its own types.</summary>
 public sealed class OlderViews
 {
-    private static readonly OlderViewLine Plain = new();
+    private static readonly OlderViewLine Unknown = new() { Place = OlderViewPlace.None, KeepsAssets = null };
 
+    /// <summary>What is known of a type before its feature adds the module.</summary>
     private readonly Dictionary<string, OlderViewLine> lines = new()
     {
-        [SceneTYPE.MODELS] = new() { Enter = _ => EnterModels(), Exit = _ => ExitModels() },
+        [SceneTYPE.MODELS] = new() { LoadsAgain = true, PageKind = "model", Enter = _ => EnterModels(), Exit = _ => ExitModels() },
+        [SceneTYPE.PLAIN] = new(),
+        [SceneTYPE.ACU] = new() { LoadsAgain = true, PicksByItself = true, PageKind = "acu", Panel = toolbar => toolbar.canvasKWTMEntity },
+        [SceneTYPE.PSJ] = new() { LoadsAgain = true, PageKind = "sign_new" },
+        [SceneTYPE.CFD] = new() { PicksByItself = true },
+        [SceneTYPE.CLD] = new() { KeepsAssets = null },
+        [SceneTYPE.GJYD] = new() { KeepsAssets = null, LoadsAgain = true },
+        [SceneTYPE.DZFX] = new(),
+        [SceneTYPE.YOGA_ANIMATION] = new(),
+        [SceneTYPE.ALL_START_STOP] = new() { LoadsAgain = true, PageKind = "sign_ssp", Panel = toolbar => toolbar.canvas_main },
+        [SceneTYPE.ALL_BONE_STRUCTRURE] = new() { LoadsAgain = true, PicksByItself = true, PageKind = "sign_new", Panel = toolbar => toolbar.canvas_main },
+        [SceneTYPE.ALL_BONE_SIGN] = new() { LoadsAgain = true, PicksByItself = true, PageKind = "sign_new", Panel = toolbar => toolbar.canvas_main },
+        [SceneTYPE.ALL_BONE_Form] = new() { KeepsAssets = null, LoadsAgain = true, Panel = toolbar => toolbar.canvas_main },
+        [SceneTYPE.KAYA] = new() { Panel = toolbar => toolbar.canvasSJKYEntity },
+        [SceneTYPE.JGCS] = new() { LoadsAgain = true },
+        [SceneTYPE.CirculatorySystem] = new() { PageKind = "model" },
+        [SceneTYPE.CranialNerve] = new() { LoadsAgain = true, PageKind = "model" },
+        [SceneTYPE.NerveConduction] = new() { PageKind = "xtjp_sjcd" },
+
+        [SceneTYPE.BONE_STRUCTRURE] = new() { Place = OlderViewPlace.Sub, KeepsAssets = true, PicksByItself = true },
+        [SceneTYPE.BONE_SIGN] = new() { Place = OlderViewPlace.Sub, KeepsAssets = true, PicksByItself = true },
+        [SceneTYPE.BONE_Form] = new() { Place = OlderViewPlace.Sub, KeepsAssets = true, HasEdgeTools = true },
+        [SceneTYPE.START_STOP] = new() { Place = OlderViewPlace.Sub, KeepsAssets = true, HasEdgeTools = true },
+        [SceneTYPE.MUSCLE_ANIMATION] = new() { Place = OlderViewPlace.Sub, KeepsAssets = null, HasEdgeTools = true, PageKind = "animation" },
+        [SceneTYPE.GUANJIE_ANIMATION] = new() { Place = OlderViewPlace.Sub, KeepsAssets = true, HasEdgeTools = true },
+        [SceneTYPE.GUPEN_ANIMATION] = new() { Place = OlderViewPlace.Sub, HasEdgeTools = true, Panel = toolbar => toolbar.canvasAnimEntity },
+        [SceneTYPE.JGCS_ANIMATION] = new() { Place = OlderViewPlace.Sub, KeepsAssets = true },
+
+        // Sub scenes that are no views.
+        [SceneTYPE.ARTERY_SUPPORT] = Unknown with { KeepsAssets = true, HasEdgeTools = true },
+        [SceneTYPE.NERVE_SUPPORT] = Unknown with { KeepsAssets = true, HasEdgeTools = true },
+        [SceneTYPE.ZhenJiuMoShi] = Unknown with { HasEdgeTools = true },
     };
 
     private Entity? coveredBody;
@@ -38,6 +70,9 @@ public sealed class OlderViews
     /// <summary>It waits below views that replace each other, and none of them ends it.</summary>
     public bool IsAside => IsOpen && Change == aside;
 
+    /// <summary>The number of the view that the present one only serves, and with which it opens.</summary>
+    public string? Served => SceneManagement.instance is { CurrentSubScene: { } sub, CurrentMainScene: { } main } && LineOf(sub.SceneType).FindMain is not null ? main.Secen_Noun : null;
+
     /// <summary>It has the main toolbar, not only buttons of its own.</summary>
     internal bool HasToolbar => Change is { } change && LineOf(change.Row.sceneType).Canvas != MainCanvasMode.Hidden;
 
@@ -46,12 +81,13 @@ public sealed class OlderViews
 
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
 
+    /// <summary>Adds the module of a type, which begins with what <see cref="LineOf"/> tells of it.</summary>
     public void Add(string sceneType, OlderViewLine line) => lines[sceneType] = line;
 
-    /// <summary>Has the module of the open view note what it shows.</summary>
-    internal Action? Keep() => Change is { } change ? LineOf(change.Row.sceneType).Keep?.Invoke() : null;
+    public OlderViewLine LineOf(string sceneType) => lines.GetValueOrDefault(sceneType, Unknown);
 
-    internal OlderViewLine LineOf(string sceneType) => lines.GetValueOrDefault(sceneType, Plain);
+    /// <summary>What the type of the open view does; nothing while a scene is in front.</summary>
+    internal OlderViewLine? InFront => Change is { } change && FrontView.OwnScene is null ? LineOf(change.Row.sceneType) : null;
 
     /// <summary>A scene with a body of its own lies over the view, whose body waits out of sight.</summary>
     internal void Cover() => (coveredBody = BodyStage.EnsureModelParent(ViewerContext.Current.World).Parent)?.SetActive(false);

@@ -24,7 +24,15 @@ public interface ILessonProp
     }
 
     /// <summary>Shows what was kept in place of what the view in front has; nothing was kept by older lessons.</summary>
-    void Show(JToken? kept, string folder);
+    void Show(JToken? kept, string folder)
+    {
+    }
+
+    /// <summary>The same when the parts stand in their states, for what is chosen among them.</summary>
+    /// <param name="movesBody">The body goes along, as after a click; else it stays where it was put.</param>
+    void Choose(JToken? kept, bool movesBody)
+    {
+    }
 
     /// <summary>
     /// The picture that lies over the body and is drawn on in its place, in pixels of the screen.

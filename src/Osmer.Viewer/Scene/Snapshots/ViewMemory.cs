@@ -4,23 +4,23 @@ using Osmer.Viewer.Ui;
 namespace Osmer.Viewer.Scene;
 
 /// <summary>
-/// What the view in front knows beyond its snapshot: the steps for undo, what they have made of the selection, and choices that are no parts.
+/// What the view in front knows beyond what a lesson keeps of it: the steps for undo, and what they have made of the selection.
 /// The same view, opened anew, goes on with it.
 /// </summary>
 public sealed class ViewMemory
 {
-    private readonly (EventUndoPool? Steps, OsmerSelectInformation Selection, (SceneMessageCMD Command, string Name)? Tap)? ofScene;
-    private readonly Action? bringStepsBack, bringModesBack, ofModule;
+    private readonly (EventUndoPool? Steps, OsmerSelectInformation Selection)? ofScene;
+    private readonly Action? bringStepsBack, bringModesBack;
 
     public ViewMemory()
     {
         if (View is { } view)
         {
-            ofScene = (RecordOf(view)?.CopySteps(), view.LastSelection, view.OwnTap);
+            ofScene = (RecordOf(view)?.CopySteps(), view.LastSelection);
             return;
         }
 
-        (bringStepsBack, bringModesBack, ofModule) = (RecordManager.instance?.SetAside(), ModelControll.instance?.NoteModes(), OlderViews.Current.Keep());
+        (bringStepsBack, bringModesBack) = (RecordManager.instance?.SetAside(), ModelControll.instance?.NoteModes());
     }
 
     private static AnatomyModelView? View => FrontView.Current?.Anatomy;
@@ -28,21 +28,18 @@ public sealed class ViewMemory
     /// <summary>To be called when the parts are in their states again.</summary>
     public void GoOn()
     {
-        if (ofScene is var (steps, selection, tap) && View is { } view)
+        if (ofScene is var (steps, selection) && View is { } view)
         {
-            if (tap is var (command, name)) view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.All, command, name);
             view.SetToLastSelectInformation(selection);
             if (view.SelectManager.GetCurrentSelectionInformation() is { SelectionModelNameList.Count: > 0 } selected) ShowSelection(view, selected);
             if (steps is not null) RecordOf(view)?.GoOnWith(steps);
         }
         else if (ofScene is null)
         {
-            // First, for the module may go on into a sub view, which sets them aside again.
             bringStepsBack?.Invoke();
             bringModesBack?.Invoke();
             if (FrontView.Current is { IsMultiSelecting: true }) UIFunction.instance?.OpenMultiChoose(true);
             HideFadeController.Instance?.FollowView();
-            ofModule?.Invoke();
         }
     }
 

@@ -6,22 +6,12 @@ namespace Osmer.Viewer.Scene;
 /// <summary>Finds the view that belongs to a printed page whose text the host has read.</summary>
 public static class TextRecognition
 {
-    /// <summary>What the host calls the types of views that it can open from a page.</summary>
-    private static readonly Dictionary<string, string> sceneTypeToSearchTypeDic = new()
+    /// <summary>What the host calls the types of views that open in a scene only.</summary>
+    private static readonly Dictionary<string, string> SceneKinds = new()
     {
-        ["MODELS"] = "model",
-        ["ALL_START_STOP"] = "sign_ssp",
-        ["ALL_BONE_STRUCTRURE"] = "sign_new",
-        ["ALL_BONE_SIGN"] = "sign_new",
-        ["MUSCLE_ANIMATION"] = "animation",
-        ["CirculatorySystem"] = "model",
-        ["CranialNerve"] = "model",
-        ["NerveConduction"] = "xtjp_sjcd",
-        ["PSJ"] = "sign_new",
-        ["ACU"] = "acu",
-        ["AcuSystem"] = "acu",
-        ["Oral"] = "model",
-        ["DetailSystem"] = "model",
+        [SceneTYPE.ACUSystem] = "acu",
+        [SceneTYPE.Oral] = "model",
+        [SceneTYPE.DetailSystem] = "model",
     };
 
     public static IEnumerator<Step?> GetOcrShitu(string key)
@@ -49,7 +39,7 @@ public static class TextRecognition
     private static void Report(string nounNo, string nounName, string sceneType)
     {
         osmer_log.osmer_write_log($"nounNo=={nounNo}====sceneType==={sceneType}");
-        if (!sceneTypeToSearchTypeDic.TryGetValue(sceneType, out var type)) return;
+        if ((OlderViews.Current.LineOf(sceneType).PageKind ?? SceneKinds.GetValueOrDefault(sceneType)) is not { } type) return;
         var neighbours = ViewerContext.Current.Neighbours;
         neighbours.LoadingCover.SetProgressPanelState(neighbours.Ui.IsHorizontal, true, 1, LOAD_STATE.NULL, false);
         VexaMessageManager.Instance?.SendMessageToRn(SceneInnerMessage.ExitSearch, new JObject

@@ -39,7 +39,7 @@ public sealed class ViewSwitch
     /// <summary>The number by which the view in front can be opened again; none while it is coming, and for what was made from another view or lies over one.</summary>
     public string? NounToOpenAgain => OwesTitle ? null : FrontView.OwnScene switch
     {
-        null when Scenes is { CurrentSubScene: { } sub, CurrentMainScene: { } main } && OlderViews.Current.LineOf(sub.SceneType).FindMain is not null => main.Secen_Noun,
+        null when OlderViews.Current.Served is { } main => main,
         null when Scenes.CurrentSubScene is null || Scenes.CurrentMainScene is null => OlderViews.Current.Change?.Row.nounNo,
         ViewScene { Request: null, HoldsWork: false } scene
             when scene.GetType() == typeof(ViewScene) && scene == currentOsmerScene && !OlderViews.Current.IsOpen => scene.SceneNoun,

@@ -60,19 +60,19 @@ public sealed class SceneFeatures
         classesByRequest[typeof(TRequest)] = sceneClass;
     }
 
-    public bool CanOpen<TRequest>() where TRequest : notnull =>
-        classesByRequest.TryGetValue(typeof(TRequest), out var sceneClass) ? CanBuild(RecipeOf(sceneClass)) : scenes.ContainsKey(typeof(TRequest));
+    public bool CanOpen<TRequest>() where TRequest : notnull => CanOpen(typeof(TRequest));
 
     /// <summary>Opens the scene for a request, or tells the user that it is still to come.</summary>
     /// <param name="owesTitle">The host has asked for it, and waits to hear that it stands.</param>
-    public void Open<TRequest>(TRequest request, AddScentType addType = AddScentType.Overlay, bool owesTitle = false) where TRequest : notnull
+    public void Open(object request, AddScentType addType = AddScentType.Overlay, bool owesTitle = false)
     {
-        if (!CanOpen<TRequest>())
+        if (!CanOpen(request.GetType()))
         {
             TellMissing();
             return;
         }
-        var scene = scenes[typeof(TRequest)](request);
+        var scene = scenes[request.GetType()](request);
+        scene.OpenedBy ??= request;
         scene.OwesTitle |= owesTitle;
         if (!scene.HoldsWork) scene.OpenAgain = OpenAgain;
         scene.SceneBuild();
@@ -84,6 +84,9 @@ public sealed class SceneFeatures
             Open(request, AddScentType.ReplaceCurrent, owesTitle: true);
         }
     }
+
+    /// <summary>The kind of request that has this name, if anything opens for it.</summary>
+    internal Type? FindRequest(string name) => scenes.Keys.FirstOrDefault(type => type.Name == name);
 
     /// <summary>Tells the user that something isn't there yet.</summary>
     public static void TellMissing() =>
@@ -112,6 +115,9 @@ public sealed class SceneFeatures
 
         foreach (var function in recipe.Functions) Make(function, scene, null);
     }
+
+    private bool CanOpen(Type request) =>
+        classesByRequest.TryGetValue(request, out var sceneClass) ? CanBuild(RecipeOf(sceneClass)) : scenes.ContainsKey(request);
 
     private void Make(FunctionLine line, ViewScene scene, BaseModelView? view)
     {

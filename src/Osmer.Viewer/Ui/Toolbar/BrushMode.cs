@@ -27,7 +27,7 @@ internal sealed class BrushMode(UIFunction toolbar)
         var models = ViewerContext.Current.Neighbours.Models;
         if (isopen) models.SetClickActive(false);
         else if (Scenes.CurrentSubScene is not { } sub) models.SetClickActive(!PicksByItself());
-        else if (sub.SceneType is not ("BONE_SIGN" or "BONE_STRUCTRURE")) models.SetClickActive(true);
+        else if (!OlderViews.Current.LineOf(sub.SceneType).PicksByItself) models.SetClickActive(true);
         ToolbarMessages.Send(isopen ? "openBrush" : "closeBrush");
     }
 
@@ -95,7 +95,7 @@ internal sealed class BrushMode(UIFunction toolbar)
     /// <summary>The module of the view hears the taps itself. Those of a scene always come through the common queue.</summary>
     private static bool PicksByItself() =>
         FrontView.OwnScene is null
-        && (Scenes.CurrentMainScene?.SceneType is "ALL_BONE_SIGN" or "ALL_BONE_STRUCTRURE" or "CFD" or "ACU" || PublicData.instance?.vevaNoun?.nounNo == "GJYD0001");
+        && ((Scenes.CurrentMainScene is { } main && OlderViews.Current.LineOf(main.SceneType).PicksByItself) || PublicData.instance?.vevaNoun?.nounNo == "GJYD0001");
 
     private void ShowPanels(List<Entity> panels, bool isUse)
     {
@@ -109,22 +109,15 @@ internal sealed class BrushMode(UIFunction toolbar)
     private void ShowSubSceneUi(string type, bool isUse)
     {
         ToolbarFeatures.Current.SubSceneUi.GetValueOrDefault(type)?.Invoke(isUse);
-        if (type is "ARTERY_SUPPORT" or "START_STOP" or "MUSCLE_ANIMATION" or "GUANJIE_ANIMATION" or "NERVE_SUPPORT" or "ZhenJiuMoShi" or "GUPEN_ANIMATION" or "BONE_Form")
-            toolbar.Canvas.Canvas_publicTools.SetActive(isUse);
-        if (type == "GUPEN_ANIMATION") toolbar.canvasAnimEntity?.SetActive(isUse);
+        var line = OlderViews.Current.LineOf(type);
+        if (line.HasEdgeTools) toolbar.Canvas.Canvas_publicTools.SetActive(isUse);
+        line.Panel?.Invoke(toolbar)?.SetActive(isUse);
     }
 
     private void ShowMainSceneUi(string type, bool isUse)
     {
         ToolbarFeatures.Current.MainSceneUi.GetValueOrDefault(type)?.Invoke(isUse);
-        var canvas = type switch
-        {
-            "ACU" => toolbar.canvasKWTMEntity,
-            "KAYA" => toolbar.canvasSJKYEntity,
-            "ALL_START_STOP" or "ALL_BONE_Form" or "ALL_BONE_STRUCTRURE" or "ALL_BONE_SIGN" => toolbar.canvas_main,
-            _ => null,
-        };
-        canvas?.SetActive(isUse);
+        OlderViews.Current.LineOf(type).Panel?.Invoke(toolbar)?.SetActive(isUse);
         if (type == "MODELS" && FrontView.Current is not { IsMultiSelecting: true }) ToolbarMessages.Send(isUse ? "CloseSubScene" : "openSubScene");
     }
 }

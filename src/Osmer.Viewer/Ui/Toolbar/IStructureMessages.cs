@@ -23,6 +23,9 @@ public interface IStructureMessages
     /// <summary>Makes room for the list of several, where that stands in the panel.</summary>
     void ShowSeveral();
 
+    /// <summary>The panel may be shown at all. Modules that tell of a part themselves keep it away.</summary>
+    bool Active { get; }
+
     /// <summary>Allows its panel, or keeps it away.</summary>
     void SetActive(bool active);
 

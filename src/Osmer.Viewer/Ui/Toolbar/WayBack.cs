@@ -6,10 +6,6 @@ namespace Osmer.Viewer.Ui;
 /// <summary>Reset and undo of the main toolbar.</summary>
 internal sealed class WayBack(UIFunction toolbar)
 {
-    /// <summary>The types of views without a scene that reset loads again.</summary>
-    private static readonly HashSet<string> Reloaded =
-        ["ACU", "GJYD", "CranialNerve", "PSJ", "MODELS", "JGCS", "ALL_START_STOP", "ALL_BONE_Form", "ALL_BONE_STRUCTRURE", "ALL_BONE_SIGN"];
-
     private static SceneManagement Scenes => SceneManagement.instance;
 
     private static ToolbarFeatures Features => ToolbarFeatures.Current;
@@ -63,7 +59,7 @@ internal sealed class WayBack(UIFunction toolbar)
             ShowPartsAsAtFirst(row);
             Features.SubSceneResets.GetValueOrDefault(sub.SceneType)?.Invoke();
         }
-        else if (Scenes.CurrentMainScene?.SceneType is { } type && Reloaded.Contains(type))
+        else if (Scenes.CurrentMainScene?.SceneType is { } type && OlderViews.Current.LineOf(type).LoadsAgain)
         {
             Features.MainSceneResets.GetValueOrDefault(type)?.Invoke();
             Scenes.ChangeView(row.nounNo);

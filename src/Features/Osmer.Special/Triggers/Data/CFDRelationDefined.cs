@@ -10,7 +10,9 @@ public sealed class CFDRelationDefined() : DefinitionTable("trigger_relation")
     public trigger_relation? GetTriggerRelationInfoByName(string name, CfdType cfdType) => list.Find(relation => relation.name == name && relation.Is(cfdType));
 
     /// <summary>The same relation as the table has it now, which may be in another language.</summary>
-    public trigger_relation? Renewed(trigger_relation relation) => list.Find(other => other.name == relation.name);
+    public trigger_relation? Renewed(trigger_relation relation) => Find(relation.name);
+
+    public trigger_relation? Find(string name) => list.Find(relation => relation.name == name);
 
     public List<trigger_relation> GetTriggerRelationInfoByParentName(string parentName, CfdType cfdType)
     {

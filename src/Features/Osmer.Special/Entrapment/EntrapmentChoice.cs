@@ -1,0 +1,11 @@
+namespace Osmer.Special;
+
+/// <summary>Where somebody is in the view of trapped nerves.</summary>
+/// <param name="Nerve">Its number; nothing while none is chosen.</param>
+/// <param name="Point">That of the point where it is trapped.</param>
+/// <param name="Page">How far he has gone.</param>
+/// <param name="Muscles">The muscles of the nerve that are shown, comma-separated.</param>
+/// <param name="PointMuscles">Those at the point.</param>
+/// <param name="HasSkin">The skin is shown.</param>
+/// <param name="HasAllMuscles">All muscles of the view are shown.</param>
+internal sealed record EntrapmentChoice(string? Nerve, string? Point, EntrapmentPage Page, string Muscles, string PointMuscles, bool HasSkin, bool HasAllMuscles);
