@@ -142,6 +142,18 @@ public sealed class CuttingTests : IDisposable
     }
 
     [Fact]
+    public void A_section_also_goes_through_hidden_layers_of_shown_systems_and_leaves_hidden_systems_whole()
+    {
+        SubmodelDefined.GetInstance().GetDefByName("Arm")!.rm_id = 2;
+        body.Send(SceneMessageCMD.HideModelsInView, new List<string> { "Arm", "Leg" });
+        Cut(body.Place("Rib") - new Vector2(20, 0), body.Place("Rib") + new Vector2(20, 0), 1, isSection: true);
+        body.Send(SceneMessageCMD.DisplayModelsInView, new List<string> { "Arm", "Leg" });
+        Assert.Equal(("Head_1 Head_2 Leg Rib", "Arm Leg Rib Head_1 Head_2"), (CutParts, body.Looks));
+        body.Do("undo");
+        Assert.Equal(("", "Arm Leg Rib Head_1 Head_2"), (CutParts, body.Looks));
+    }
+
+    [Fact]
     public void A_cut_part_that_is_isolated_stays_cut()
     {
         Cut(body.Place("Arm"), body.Place("Leg"), 1);

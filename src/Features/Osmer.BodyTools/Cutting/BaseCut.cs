@@ -11,11 +11,14 @@ public abstract class BaseCut(FullAnatomyModelView view, BoneQuova materials)
 
     public abstract List<Model> FindParts(CutLine line);
 
+    /// <summary>Those that are hidden and cut along.</summary>
+    protected virtual IEnumerable<Model> FindHiddenParts(CutLine line) => [];
+
     /// <param name="index">1 keeps what lies below the line, 2 what lies above it.</param>
     public Task<CutModelBackEvent> StartCutting(CutLine line, int index)
     {
         var plane = index == 1 ? line.splitPlane : new Plane(-line.splitPlane.Normal, -line.splitPlane.D);
-        var work = FindParts(line).ConvertAll(part => (Whole: ShapeOf(part), Plane: CutLine.Into(part.Transform, plane)));
+        var work = FindParts(line).Union(FindHiddenParts(line)).Select(part => (Whole: ShapeOf(part), Plane: CutLine.Into(part.Transform, plane))).ToList();
         return Task.Run(() =>
         {
             var pieces = new PieceShape?[work.Count];

@@ -16,6 +16,9 @@ public interface ILayerTree
     /// <summary>The parts of the view by name.</summary>
     IReadOnlyDictionary<string, Model> Parts { get; }
 
+    /// <summary>The part, or what stands in for it while it is cut.</summary>
+    Model? FindPart(string name) => Parts.GetValueOrDefault(name);
+
     /// <summary>Hides a node that is shown, and shows one that is hidden wholly or in part.</summary>
     void OnChangeNextState(LayerInfo info);
 

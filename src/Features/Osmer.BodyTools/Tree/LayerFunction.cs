@@ -31,6 +31,8 @@ public sealed class LayerFunction : BaseModelFunction, ILayerTree
 
     IReadOnlyDictionary<string, Model> ILayerTree.Parts => ModelView.CurrentModelData;
 
+    Model? ILayerTree.FindPart(string name) => ModelView.GetModelByName(name);
+
     public override void Init()
     {
     }

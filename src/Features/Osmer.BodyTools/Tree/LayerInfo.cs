@@ -42,7 +42,7 @@ public sealed class LayerInfo
 
     public SubmodelDefinition? submodelInfo => isLeafNode ? SubmodelDefined.GetInstance().GetDefByName(name) : null;
 
-    public Model? model => LayerFunction.Parts.GetValueOrDefault(name);
+    public Model? model => LayerFunction.FindPart(name);
 
     /// <summary>Setting it hands it to all below, and works out that of all above.</summary>
     public MenuItemShow state

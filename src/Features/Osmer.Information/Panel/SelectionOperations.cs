@@ -100,6 +100,7 @@ public sealed class SelectionOperations
     private void SoloAction(UiEvent context)
     {
         if (owner.ModelView is not AnatomyModelView view || view.SelectManager.GetCurrentSelectionInformation() is not { SelectionModelNameList.Count: > 0 } selection) return;
+        if (view.LeaveOutCutAway(selection.SelectionModelNameList).Count == 0) return;
         EngineLog.Write("单独显示");
         SceneFeatures.Current.Open(new IsolateRequest(view, !selection.MultiSelectFlag || view.isOneSingleModel(selection.SelectionModelNameList)));
         owner.OnMenuClick(BuryKey.num_vexa_rn_menu_singleShow);

@@ -12,7 +12,7 @@ public partial class AnatomyModelView
     public virtual bool IsAwaited(string name) => IsBelongInModelView(name) && !CurrentModelData.ContainsKey(name);
 
     /// <summary>Whether the part is shown, or will be when it comes.</summary>
-    public bool IsShown(string name) => CurrentModelData.TryGetValue(name, out var model) ? model.isActive : IsAwaited(name) && StateToCome(name) != StateLists.Hidden;
+    public virtual bool IsShown(string name) => CurrentModelData.TryGetValue(name, out var model) ? model.isActive : IsAwaited(name) && StateToCome(name) != StateLists.Hidden;
 
     /// <summary>The shown parts, and those that will be when they come.</summary>
     public List<string> GetComingModelList() => [.. GetDisplayModelList(), .. AwaitedNames.Where(IsShown)];

@@ -153,7 +153,7 @@ public partial class AnatomyModelView
 
     /// <summary>Has the rings of the systems follow the parts, whoever has changed them. Those that are still loading count as they will be.</summary>
     /// <param name="alsoShown">Parts whose layers count as shown although they are hidden.</param>
-    public void RefreshRightMenu(IEnumerable<string>? alsoShown = null) =>
+    public virtual void RefreshRightMenu(IEnumerable<string>? alsoShown = null) =>
         SendMessageInModelView(Id, FunctionID.RightMenu, SceneMessageCMD.RefreshRightMenuByModelNames, GetComingModelList().Concat(alsoShown ?? []).ToList());
 
     private void SelectAndRefresh(InputSelectEvent input)

@@ -106,6 +106,13 @@ public class FullAnatomyModelView : AnatomyModelView
     /// <summary>What is set aside has come long ago.</summary>
     public override bool IsAwaited(string name) => base.IsAwaited(name) && !SpecialCurrentModelData.ContainsKey(name);
 
+    public override bool IsShown(string name) => base.IsShown(StandInFor(name));
+
+    public override Model? GetModelByName(string modelname) => base.GetModelByName(StandInFor(modelname));
+
+    public override void RefreshRightMenu(IEnumerable<string>? alsoShown = null) =>
+        base.RefreshRightMenu([.. alsoShown ?? [], .. wholes.Where(row => CurrentModelData.GetValueOrDefault(row.Key) is { isActive: true }).SelectMany(row => row.Value)]);
+
     public override bool IsCutModel(string name) => CutModelManager.CutModelDic.ContainsKey(name);
 
     public override bool IsCutAway(string name) => GetCutModel(StandInFor(name)) is { Shape.Solid: null };

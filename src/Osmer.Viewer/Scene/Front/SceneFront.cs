@@ -87,7 +87,7 @@ internal sealed class SceneFront(AnatomyModelView view) : FrontView
 
     public override void Isolate(List<string> names)
     {
-        var found = view.RemoveModelsNotInModelView(names);
+        var found = view.RemoveModelsNotInModelView(view.LeaveOutCutAway(names));
         if (found.Count > 0) SceneFeatures.Current.Open(new IsolateRequest(view, view.isOneSingleModel(found)) { Names = found });
     }
 
