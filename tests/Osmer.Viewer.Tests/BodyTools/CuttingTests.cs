@@ -105,7 +105,7 @@ public sealed class CuttingTests : IDisposable
     public void A_section_takes_away_the_far_side_also_of_a_group_whose_other_member_stays()
     {
         var (top, bottom) = (body.Place("Head_1") + new Vector2(0, 200), body.Place("Head_1") - new Vector2(0, 200));
-        var armIsBelow = Vector2.Dot(body.Place("Arm") - top, new CutLine(Camera.Main(body.World)!, top, bottom).Below) > 0;
+        var armIsBelow = IsBelow("Arm", top, bottom);
         Cut(top, bottom, armIsBelow ? 1 : 2, isSection: true);
         Assert.Null(View.GetCutModel("Head_2")!.Shape.Solid);
         body.Do("undo");
@@ -173,6 +173,21 @@ public sealed class CuttingTests : IDisposable
 
         Cut(place - new Vector2(200, 0), place + new Vector2(200, 0), 1, isSection: true);
         Assert.Equal(piece.Indices.Length, View.CurrentModelData["Rib"].Entity.Get<MeshDrawing>()!.Mesh!.Indices.Length);
+    }
+
+    [Fact]
+    public void Undo_of_a_second_cut_leaves_the_first_one_also_in_a_view_that_was_opened_again()
+    {
+        Cut(body.Place("Arm"), body.Place("Leg"), 1);
+        var first = View.GetCutModel("Arm")!.Shape;
+        var (top, bottom) = (body.Place("Head_1") + new Vector2(0, 200), body.Place("Head_1") - new Vector2(0, 200));
+        Cut(top, bottom, IsBelow("Arm", top, bottom) ? 2 : 1, isSection: true);
+        Assert.Equal("Arm- Leg- Rib- Head_1 Head_2", body.Looks);
+        var shown = View.CutModelManager.Shapes;
+        View.ShowPieces([]);
+        View.ShowPieces(shown);
+        body.Do("undo");
+        Assert.Equal(("Arm Leg Rib Head_1 Head_2", first), (body.Looks, View.GetCutModel("Arm")?.Shape));
     }
 
     [Fact]
@@ -366,6 +381,8 @@ public sealed class CuttingTests : IDisposable
         input.MouseUp(MouseButton.Left);
         bench.Body.Rest();
     }
+
+    private bool IsBelow(string part, Vector2 start, Vector2 end) => Vector2.Dot(body.Place(part) - start, new CutLine(Camera.Main(body.World)!, start, end).Below) > 0;
 
     private MultipleSplitController CutterOf(bool isSection) => new(View, new BoneQuova(new CuttingConfig()), isSection);
 
