@@ -120,11 +120,11 @@ internal sealed partial class SearchIndex
         ];
     }
 
-    /// <summary>Each word in all its forms.</summary>
+    /// <summary>Each word in all its forms. A sign between words, such as "&amp;", is none.</summary>
     private static List<SpokenName[]> WordsOf(string key, bool withTissues = false) =>
         [.. ScriptChange().Replace(IdleWords.LeftOut(key), " ").ToLowerInvariant()
             .Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-            .Where(word => !IdleWords.Contains(word) || (withTissues && IdleWords.IsTissue(word)))
+            .Where(word => word.Any(char.IsLetterOrDigit) && (!IdleWords.Contains(word) || (withTissues && IdleWords.IsTissue(word))))
             .Select(word => WordForms.Of(word).Select(form => new SpokenName(form)).ToArray())];
 
     private static List<JObject> Read(SqliteConnection connection, string table)

@@ -112,7 +112,7 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
 
         Assert.True(missed.Count == 0, string.Join('\n', missed));
         // A code leads to its point alone, in the letters of whichever book, or to both that old books gave it; and what is no word of anatomy to nothing.
-        foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("Kid3", "Taixi"), ("Spleen 6", "Sanyinjiao"), ("B54", "Weizhong, Zhibian"), ("Ch'i Men", "Jimen, Qimen"), ("ST99", ""), ("table", "") })
+        foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("Kid3", "Taixi"), ("Spleen 6", "Sanyinjiao"), ("B54", "Weizhong, Zhibian"), ("Ch'i Men", "Jimen, Qimen"), ("ST99", ""), ("table", ""), ("what is this ?", ""), ("heart & lung", "Heart") })
             Assert.Equal(all, string.Join(", ", await server.Suggest(typed, "English")));
         // What lies across a blank is no word: "the elbow", "vocal fold". Nor is a piece of what something is also called: "manus", "crystalline".
         foreach (var (typed, wrong) in new[] { ("heel", "elbow"), ("calf", "Vocal"), ("toe", "Te"), ("anus", "Hand"), ("tallus", "Lens") })
