@@ -141,10 +141,17 @@ public sealed class RoomFitTests : IDisposable
         Wait();
         var (pivot, isMoved) = (body.View.ModelOperatorHandle!.newEntita.Transform, new List<bool>());
         var closeUp = new BodyStance(pivot.Position, pivot.Rotation, 1.6f);
+        var (room, page) = (UiSystem.Of(body.World).Room, new UiComponent { Size = new Vector2(1, 100) });
+        UiSystem.Of(body.World).Pages.AddChild(page);
         foreach (var name in new[] { "Rib", "Leg", "Arm", "Head_2" })
         {
             closeUp.ApplyTo(pivot);
-            var stance = Fit.StanceShowing(pivot, [body.View.GetModelByName(name)!.Entity], closeUp, 0.01f, 0.8f, new Vector2(0.1f));
+            BodyStance Find() => Fit.StanceShowing(pivot, [body.View.GetModelByName(name)!.Entity], closeUp, 0.01f, 0.8f, new Vector2(0.1f));
+            var stance = Find();
+            // A page that leaves nothing of the window for a moment changes nothing of it.
+            room.Gap = page;
+            Assert.Equal(stance, Find());
+            room.Gap = null;
             isMoved.Add(stance != closeUp);
             stance.ApplyTo(pivot);
             var (from, to) = Around(name);

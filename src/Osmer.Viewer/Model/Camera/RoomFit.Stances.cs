@@ -56,8 +56,8 @@ public sealed partial class RoomFit
         from point in SeenParts.Outline(drawing)
         select body.ToLocal(point);
 
-    /// <summary>The free room in the plain picture.</summary>
-    private Rect FreeOf(Transform body) => FittingOf(body).TakeBack(FindRoom().Wide);
+    /// <summary>The free room in the plain picture. A page that lies there for a moment may leave none, and the body still stands so when it has gone.</summary>
+    private Rect FreeOf(Transform body) => FittingOf(body).TakeBack(FindRoom(isLasting: Panels.HasGap).Wide);
 
     /// <summary>The point at the usual depth that is seen at a point of the plain picture. The screen's right is −x.</summary>
     private Vector3 InWorld(Vector2 point) => new(new Vector2(-point.X, point.Y) * ViewHeight(-BodyMotion.StandardDepth), BodyMotion.StandardDepth);
