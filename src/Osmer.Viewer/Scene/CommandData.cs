@@ -16,6 +16,6 @@ internal sealed class CommandData
     {
         if (!Expected.TryGetValue(command, out var expected) || expected.Fits(data)) return;
         if (ViewerContext.Current.Shared<CommandData>().told.Add(command))
-            EngineLog.Error($"{command} carries {expected.Type.Name}; from {source} it came with {data?.GetType().Name ?? "nothing"}.");
+            EngineLog.Error($"{command} carries {string.Join(" or ", expected.Types.Select(type => type.Name))}; from {source} it came with {data?.GetType().Name ?? "nothing"}.");
     }
 }

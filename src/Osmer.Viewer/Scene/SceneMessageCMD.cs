@@ -60,8 +60,8 @@ public enum SceneMessageCMD
     [Carries(typeof(string), IsOptional = true)] AcuLineSelect, // The number of a meridian; from the search to the view, and from the view to the bottom bar.
     AcuQiuSelect, // The name of an acupoint's ball; from a tap, the search or the list to the view, and from the view to the bottom bar.
     [Carries(typeof(Entity))] AcuPaiSelect, // The Entity of an acupoint's name plate; from a tap to the view.
-    [Carries(typeof(Entity))] GDFCSelect, // The Entity of a measure of bones; from a tap to everybody.
-    [Carries(typeof(Entity))] AcuBJDSelect, // The Entity of a landmark beside the meridians; from a tap to everybody.
+    [Carries(typeof(Entity), typeof(string))] GDFCSelect, // The Entity of a measure of bones, from a tap to everybody; its name, from the view to the bottom bar.
+    [Carries(typeof(Entity), typeof(string))] AcuBJDSelect, // The Entity of a landmark beside the meridians, from a tap to everybody; its name, from the view to the bottom bar.
     [Carries(typeof(string))] SetAcu3DRightMenuState, // JSON text with the flag "state"; shows or hides the right menu.
     ShowAcuQiuList,
     ShowPouMian, // Nothing; a section covers the body, so gestures rest.
