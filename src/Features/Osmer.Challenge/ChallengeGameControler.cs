@@ -35,7 +35,7 @@ public sealed class ChallengeGameControler
         else if (!CanBePlayed(game, view))
             Refuse(ChallengeText.UnknownLevel, level.viewNo);
         else
-            ViewSwitch.Current.Present(view.sceneType, () => new ChallengeGameScene(level.viewNo, game));
+            Begin(level.viewNo, game, view.sceneType);
     }
 
     /// <summary>The start that only the anatomy product has, held upright.</summary>
@@ -66,6 +66,13 @@ public sealed class ChallengeGameControler
             EngineLog.Write("The data of a game can't be read: " + error.Message);
             return null;
         }
+    }
+
+    private static void Begin(string viewNo, GameDataJson game, string sceneType)
+    {
+        // A lesson has no steps for a game, and its buttons would lie over the questions.
+        ViewerContext.Current.Neighbours.Recorder.Close();
+        ViewSwitch.Current.Present(sceneType, () => new ChallengeGameScene(viewNo, game));
     }
 
     /// <summary>Nobody can pick what the view doesn't show. In a training he may go on to the next question, but a stage would be lost.</summary>

@@ -28,7 +28,7 @@ internal static class ChallengePage
         if (screens.Request is not { } result || screens.Host.Log.Since(0).LastOrDefault(message => message is { FromViewer: false, Name: Command }) is not { } sent) return;
         if (Json.ParseObject(sent.Data)?["challengeTollgate"]?.ToObject<challengeTollgate>() is not { } played) return;
         page.Require<UiText>("played").Text = levels.Find(level => level.game.challengeTollgate!.tollgateSort == played.tollgateSort)?.title ?? "";
-        page.Require<UiButton>("again").OnClick.Add(() => screens.Leave(Command, sent.Data));
+        page.Require<UiButton>("again").OnClick.Add(() => Begin(screens, sent.Data));
         ShowResult(page, result, played);
     }
 
@@ -43,12 +43,14 @@ internal static class ChallengePage
             row.Require<UiButton>(mode).OnClick.Add(() =>
             {
                 tollgate.tollgateSortType = mode;
-                screens.Leave(Command, Json.Write(level.game));
+                Begin(screens, Json.Write(level.game));
             });
         }
 
         page.Require<UiComponent>("levels").AddChild(row);
     }
+
+    private static void Begin(HostScreens screens, string game) => screens.EndRecording(() => screens.Leave(Command, game));
 
     private static void ShowResult(UiComponent page, HostMessage result, challengeTollgate played)
     {
