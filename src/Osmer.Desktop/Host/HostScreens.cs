@@ -204,7 +204,10 @@ public sealed class HostScreens
     {
         var until = world.Clock.RealTime + LeavingSeconds;
         if (message.Name is "BackHome" or "ClickModelLibBack") yield return Step.Until(() => !HasView || asked != message || world.Clock.RealTime >= until);
-        if (asked == message) Show(wanted, message);
+        if (asked != message) yield break;
+        // He wants the list, and not the view below the one that he has left.
+        if (message.Name == "ClickModelLibBack" && HasView) GoHome();
+        else Show(wanted, message);
     }
 
     private void ShowBrowser()

@@ -49,6 +49,7 @@ internal sealed class AuthorsPage
         foreach (var (name, run) in inFront) Opens(page.Require<UiButton>(name), run);
         // These work on the base scene, which a scene of its own would cover.
         foreach (var name in (string[])["ChangeZTR", "ChangeTJ", "Back", "TestShowJGCS"]) page.Require<UiButton>(name).Enabled = FrontView.OwnScene is null;
+        if (!screens.HasView) page.Require<UiButton>("Back").Enabled = false;
         page.Require<UiButton>("ExitGame").Enabled = FrontView.OwnScene is Challenge.ChallengeGameScene;
         var picks = page.Require<UiComponent>("partPicks");
         AddField("partNames", "selectParts", "", SelectParts, picks);
