@@ -16,6 +16,12 @@ public sealed class ScreenInfo
 
     public Vector2 Size => new(Width, Height);
 
+    /// <summary>The height of a page in the middle of the window on which ink lies; none where it lies on the window's picture.</summary>
+    public float? PageHeight { get; set; }
+
+    /// <summary>What ink is counted in: so it stays in its place when the window changes.</summary>
+    public float InkHeight => PageHeight ?? Height;
+
     public event Action? Resized;
 
     public void Resize(int width, int height, float pixelDensity = 1f)

@@ -19,7 +19,7 @@ public sealed class InkSheet : Component
     /// <summary>Some stroke is to be seen.</summary>
     public bool IsDrawnOn => strokes.Exists(stroke => stroke is { IsShown: true, CurveCount: > 0 });
 
-    /// <param name="width">As a share of the window's height.</param>
+    /// <param name="width">As a share of <see cref="ScreenInfo.InkHeight"/>.</param>
     public InkStroke Begin(Colour colour, float width)
     {
         strokes.Add(new InkStroke(this, colour, width));
@@ -32,7 +32,7 @@ public sealed class InkSheet : Component
         fixed (byte* pixels = picture.Pixels)
         {
             using var surface = SKSurface.Create(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
-            InkLayer.Fit(surface.Canvas, picture.Width, picture.Height);
+            InkLayer.Fit(surface.Canvas, picture.Width, picture.Height, picture.Height * World.Screen.InkHeight / World.Screen.Height);
             DrawAll(surface.Canvas);
         }
         return picture;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Osmer.Engine;
 
 /// <summary>A flat line on an <see cref="InkSheet"/>.</summary>
-/// <remarks>Points and width are counted from the window's middle in its heights, so they move with the picture when the window changes.</remarks>
+/// <remarks>Points and width are counted from the window's middle in <see cref="ScreenInfo.InkHeight"/>, so they move with the picture or page when the window changes.</remarks>
 public sealed class InkStroke
 {
     private readonly InkSheet sheet;

@@ -22,7 +22,7 @@ public sealed class InkTrail : Component
 
     public Colour Colour { get; set; } = Colour.White;
 
-    /// <summary>As a share of the window's height.</summary>
+    /// <summary>As a share of <see cref="ScreenInfo.InkHeight"/>.</summary>
     public float Width { get; set; } = 0.005f;
 
     /// <summary>Its place among the overlay layers; the interface has 0.</summary>

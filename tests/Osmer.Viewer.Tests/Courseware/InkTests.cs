@@ -49,6 +49,18 @@ public sealed class InkTests : DeckBench
     }
 
     [Fact]
+    public void A_stroke_stays_on_its_place_of_the_page_when_the_window_turns()
+    {
+        Play(Page());
+        Stroke(MouseButton.Right, 300, 400, 500);
+        var before = PlaceOnPage();
+        bench.Viewer.World.Screen.Resize(720, 1280);
+        bench.Viewer.Frames(2);
+        var after = PlaceOnPage();
+        Assert.True(Vector4.Distance(before, after) < 0.02f, $"{before} {after}");
+    }
+
+    [Fact]
     public void Two_strokes_are_saved_shortened_and_replayed_at_their_times()
     {
         Play(Page());
@@ -96,6 +108,22 @@ public sealed class InkTests : DeckBench
         Player.goOn();
         Wait(1);
         Assert.True(trail.IsEmpty);
+    }
+
+    /// <summary>The corners of what is drawn, in shares of the page.</summary>
+    private Vector4 PlaceOnPage()
+    {
+        var (screen, page) = (bench.Viewer.World.Screen, PPTGlobal.PageWindow);
+        var picture = PenInk.Current.Sheet.DrawOn(new Picture(screen.Width, screen.Height));
+        var (least, most) = (screen.Size, Vector2.Zero);
+        for (var pixel = 0; pixel < picture.Width * picture.Height; pixel++)
+        {
+            if (picture.Pixels[(4 * pixel) + 3] == 0) continue;
+            var point = new Vector2(pixel % picture.Width, pixel / picture.Width);
+            (least, most) = (Vector2.Min(least, point), Vector2.Max(most, point));
+        }
+
+        return new Vector4(least.X - page.X, least.Y - page.Y, most.X - page.X, most.Y - page.Y) / page.Width;
     }
 
     private void Stroke(MouseButton button, params float[] places)

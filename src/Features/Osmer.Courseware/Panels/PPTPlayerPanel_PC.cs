@@ -142,6 +142,7 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         if (IsPageReady) Controller.Advance(World.Clock.FrameTime);
         // Ink belongs to the page, not to the enlarged body.
         if (Frame.IsModelFullScreen && stage.IsShown) Ink.ClearAllLine();
+        World.Screen.PageHeight = Frame.IsModelFullScreen ? null : PPTGlobal.PageWindow.Height;
         Ink.Update(input.IsInFront && !menu.IsOpen && press.IsHeldBesideBody, functions.isDrawNLEnable, functions.isDrawPLEnable);
         stage.Follow(isPageSeen: !Frame.IsModelFullScreen);
         Controller.currentSlideObj?.Broadcast(element => element.Update());
@@ -236,7 +237,7 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         guide.Interrupt();
         questions.Withdraw();
         Controller.PPTEnd();
-        Ink.Active = false;
+        (Ink.Active, World.Screen.PageHeight) = (false, null);
         canvas.Dispose();
         PublicTools.IsFrameLimit = true;
         RKeyPanelCtrl.Instance.ClosePen();
