@@ -43,7 +43,20 @@ internal sealed class HostFrame
         set => root.GetController("Alone")!.SelectedIndex = value ? 1 : 0;
     }
 
+    /// <summary>What stands in the fields of the page, in their order.</summary>
+    public string[] Typed
+    {
+        get => [.. Fields.Select(input => input.Text)];
+        set
+        {
+            foreach (var (input, text) in Fields.Zip(value))
+                if (input.Text != text) input.Text = text;
+        }
+    }
+
     public bool IsTouchable { set => root.Touchable = value; }
+
+    private IEnumerable<UiInput> Fields => root.Require<UiComponent>("page").Descendants().OfType<UiInput>();
 
     private Vector2 Way => ui.IsPortrait ? UiMotion.FromBelow : UiMotion.FromRight;
 

@@ -78,7 +78,8 @@ public sealed class HostScreens
     /// <summary>The view that was opened has all its parts, each in its place.</summary>
     private bool IsViewThere => !awaitsView && !world.IsLoading && RoomFit.IsStill(world);
 
-    private static bool ListsJoints => UIManager.GetModule(UIManager.IsHorizontal ? UIModuleName.JGCSPanelH : UIModuleName.JGCSPanelV) is { isView: true };
+    /// <summary>The list of the joints with ultrasound lies over the view, or in its place.</summary>
+    internal static bool ListsJoints => UIManager.GetModule(UIManager.IsHorizontal ? UIModuleName.JGCSPanelH : UIModuleName.JGCSPanelV) is { isView: true };
 
     /// <summary>Makes the page and the buttons anew, as after a change of the language.</summary>
     public void Refresh()
@@ -90,9 +91,11 @@ public sealed class HostScreens
     public void Turn()
     {
         if (frame is null) return;
+        var typed = frame.Typed;
         frame.GiveWay();
         frame = null;
         Show(page, Request);
+        frame!.Typed = typed;
     }
 
     public void Close()

@@ -1,43 +1,60 @@
-using Osmer.Acupuncture;
 using Osmer.BodyTools;
+using Osmer.Core.Data;
+using Osmer.Engine;
 using Osmer.Information;
-using Osmer.Motion;
-using Osmer.Search;
-using Osmer.Special;
+using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Host;
 
-/// <summary>
-/// What the person has open beside the body, or in its place:
-/// what he searches, the tool in use, the tab of the information panel, the layer tree,
-/// the choice of acupoints, the chosen landmark of a bone, and the player of a movement.
-/// </summary>
+/// <summary>What the person has open or chosen beside the body, or in its place, as each function and view of the scene in front notes it for itself.</summary>
 internal sealed class OpenPanels
 {
-    private readonly (string Key, bool HasResults)? search = Search?.Asked;
-    private readonly LeftMenuType? tool = Find<LeftMenuFunction>()?.ToolInUse;
-    private readonly int? tab = Find<ModelMessageFunction>()?.OpenTab, tabWithoutScene = FrontView.OwnScene is null ? ModelMessageController.Instance.OpenTab : null;
-    private readonly (float Time, bool IsPlaying)? movement = Movement is { } view ? (view.Time, view.currentPlayState) : null;
-    private readonly string? landmark = Find<BZJGMenuFunction>()?.ChosenRgb;
-    private readonly bool hasTree = Find<LayerFunction>() is { IsOpen: true }, hasPoints = Find<AcuSearchFunction>() is { IsOpen: true };
+    private readonly List<(Type Owner, object State)> kept = [.. from owner in Owners where owner.Kept is not null select (owner.GetType(), owner.Kept)];
+    private readonly int? tabWithoutScene = FrontView.OwnScene is null ? ModelMessageController.Instance.OpenTab : null;
 
-    private static BaseAnimModelView? Movement => FrontView.Current?.Anatomy as BaseAnimModelView;
+    /// <summary>In a scene that opens itself again: how hands have turned the body, and what was seen of it.</summary>
+    private readonly (touch_params Pose, SeenRoom Seen)? look;
 
-    private static SearchSceneFunction? Search => FrontView.OwnScene?.Functions.OfType<SearchSceneFunction>().FirstOrDefault();
+    /// <summary>What is selected, hidden or faded among parts that are shown alone; when they fly apart, they have left their places.</summary>
+    private readonly allMarkCompress? isolated = FrontView.Current?.Anatomy is SubAnatomyModelView { isBoomFlag: false } ? ShotManager.instance.SaveShot() : null;
 
-    /// <summary>Opens the same in the view that is in front now.</summary>
-    public void OpenAgain()
+    /// <param name="seen">What was seen before the window turned.</param>
+    public OpenPanels(SeenRoom? seen)
     {
-        if (search is { Key.Length: > 0 } asked) Search?.Asked = asked;
-        if (tab is { } open) Find<ModelMessageFunction>()?.OpenTab = open;
-        if (tabWithoutScene is { } other && FrontView.OwnScene is null) ModelMessageController.Instance.OpenTab = other;
-        if (landmark is not null) Find<BZJGMenuFunction>()?.ChooseBZJGList(landmark);
-        if (movement is var (time, isPlaying)) Movement?.GoOnFrom(time, isPlaying);
-        if (tool is { } used) Find<LeftMenuFunction>()?.ToolInUse = used;
-        if (hasTree) Find<LayerFunction>()?.EnterPanel(null);
-        if (hasPoints) Find<AcuSearchFunction>()?.UiDisplay(true);
+        if (FrontView.OwnScene is { OpenAgain: not null } && FrontView.Current is { Body: var body } && Fit(body) is { } fit && !fit.IsUntouched(body)
+            && ShotManager.instance.GetModelPosition() is { } pose) look = (pose, seen ?? fit.Chosen);
     }
 
-    private static T? Find<T>() where T : BaseFunction => FrontView.Current?.Anatomy?.Functions.OfType<T>().FirstOrDefault();
+    /// <summary>In the order in which the scene has made them. A movement is fitted to the panels that are open, so views come last.</summary>
+    private static IEnumerable<CommandReceiver> Owners => FrontView.OwnScene is not { } scene ? []
+        : [.. scene.Functions, .. scene.modelViewList.SelectMany(view => view.Functions), .. scene.modelViewList];
+
+    /// <summary>Opens the same in the view that is in front now.</summary>
+    public IEnumerator<Step?> OpenAgain()
+    {
+        if (tabWithoutScene is { } tab && FrontView.OwnScene is null) ModelMessageController.Instance.OpenTab = tab;
+        // What is isolated grows by itself until it fills the room.
+        var scene = FrontView.OwnScene;
+        yield return Step.Until(() => FrontView.OwnScene != scene || FrontView.Current?.Anatomy is not SubAnatomyModelView { IsAtRest: false });
+        if (FrontView.OwnScene != scene) yield break;
+        if (FrontView.Current is { Body: var body } && Fit(body) is { } fit) ShowAsBefore(body, fit);
+        List<CommandReceiver> owners = [.. Owners];
+        foreach (var (type, state) in kept) owners.Find(owner => owner.GetType() == type)?.Kept = state;
+    }
+
+    private void ShowAsBefore(Transform body, RoomFit fit)
+    {
+        if (look is var (pose, seen))
+        {
+            ShotManager.instance.changeModelPosition(pose);
+            fit.Show(body, seen);
+        }
+
+        if (isolated is null) return;
+        (isolated.touch_Params, isolated.Seen) = (ShotManager.instance.GetModelPosition(), null);
+        fit.KeepFitWhile(body, () => ShotManager.instance.RevertShot(isolated));
+    }
+
+    private static RoomFit? Fit(Transform body) => RoomFit.Of(body.Entity.World);
 }

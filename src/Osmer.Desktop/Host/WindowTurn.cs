@@ -50,7 +50,7 @@ internal sealed class WindowTurn
     private static bool CanTurn =>
         FrontView.OwnScene is null or { State: OsmerSceneState.Run }
             && !UnsavedWork.Current.HoldsLayout && !RecordPanelController.Instance.IsOpen && !MarkSaveDialog.Instance.IsOpen
-        && Viewer.Ui.Stack.UIManager.Instance.Top is null && (OpenAgain ?? (object?)ViewSwitch.Current.NounToOpenAgain) is not null;
+        && Viewer.Ui.Stack.UIManager.Instance.Top is null && (HostScreens.ListsJoints || (OpenAgain ?? (object?)ViewSwitch.Current.NounToOpenAgain) is not null);
 
     private static string? NameInFront => FrontView.OwnScene?.SceneNoun ?? FrontView.Current?.Row?.nounNo;
 
@@ -61,7 +61,7 @@ internal sealed class WindowTurn
             yield return null;
             // The host's word may differ from the window: only a turn counts.
             var isSettled = IsSettled();
-            var isDue = isSettled && !SceneManagement.instance.isPageChanging && (IsWide != wasWide || (hasOldBelow && !IsDeckOpen && FrontView.IsHorizontal != wasWide));
+            var isDue = isSettled && !SceneManagement.instance.isPageChanging && (IsWide != wasWide || (hasOldBelow && !IsDeckOpen && !HostScreens.ListsJoints && FrontView.IsHorizontal != wasWide));
             if (isDue && (!screens.HasView || IsDeckOpen || CanTurn)) yield return world.Routines.Start(this, Turn());
             else if (isSettled) seen = null;
         }
@@ -70,8 +70,18 @@ internal sealed class WindowTurn
     private IEnumerator<Step?> Turn()
     {
         wasWide = IsWide;
+        if (screens.HasView && !IsDeckOpen && HostScreens.ListsJoints)
+        {
+            // What lies below waits until the list has gone.
+            hasOldBelow = true;
+            host.Turn(wasWide);
+            screens.Turn();
+            host.Command("OpenJGCSPanel", "");
+            yield break;
+        }
+
         var isKept = screens.HasView && !IsDeckOpen;
-        var (scene, again, panels) = (FrontView.OwnScene, isKept ? OpenAgain : null, isKept ? new OpenPanels() : null);
+        var (scene, again, panels) = (FrontView.OwnScene, isKept ? OpenAgain : null, isKept ? new OpenPanels(seen) : null);
         var (view, name) = (isKept && again is null ? new KeptView(seen) : null, NameInFront);
         seen = null;
         hasOldBelow = view is null && screens.HasView;
@@ -85,7 +95,7 @@ internal sealed class WindowTurn
         if (view is not null) yield return world.Routines.Start(view, view.OpenAgain());
         page?.Alpha = 1f;
         // Something else may have been opened meanwhile.
-        if (name == NameInFront) panels?.OpenAgain();
+        if (panels is not null && name == NameInFront) yield return world.Routines.Start(panels, panels.OpenAgain());
         // Nobody has clicked to open it, so there is no second click to fear.
         SceneManagement.instance.CancelAvoidDoubleClickEvent();
     }

@@ -8,6 +8,16 @@ public abstract class CommandReceiver
     /// <summary>What somebody has chosen here and no snapshot holds; a view that is opened anew goes on with it, and lessons keep it.</summary>
     public virtual ViewChoice? Choice => null;
 
+    /// <summary>
+    /// What is open or typed here beside the body, as a plain value; nothing where all is as at the start.
+    /// The same one takes it when its view has been opened again in another layout. Lessons show nothing of it.
+    /// </summary>
+    public virtual object? Kept
+    {
+        get => null;
+        set { }
+    }
+
     /// <summary>Commands are answered at once.</summary>
     protected abstract bool IsRunning { get; }
 

@@ -46,6 +46,32 @@ public sealed class TreeSplitCursorTests : IDisposable
     }
 
     [Fact]
+    public void What_tools_know_comes_back_in_the_same_view_opened_again()
+    {
+        OpenTree(Tree);
+        Click("Bones/ExpendToggle", "Limbs/ExpendToggle");
+        var rows = Rows;
+        TurnBack();
+        Assert.Equal(rows, Rows);
+        Click("Title/Cancel", "cut", "single", "draw");
+        var cutting = Kept()[nameof(CutFunction)];
+        Assert.Equal((0, false), cutting);
+        TurnBack();
+        Assert.Equal(cutting, Kept()[nameof(CutFunction)]);
+        Assert.True(UIManager.Ui.FindPointOf("endCut") is not null);
+
+        Dictionary<string, object?> Kept() => Body.View.Functions.ToDictionary(function => function.GetType().Name, function => function.Kept);
+
+        void TurnBack()
+        {
+            var kept = Kept();
+            bench.OpenAgain();
+            foreach (var function in Body.View.Functions.ToList()) function.Kept = kept[function.GetType().Name];
+            Body.Rest();
+        }
+    }
+
+    [Fact]
     public void What_the_host_hides_comes_back_with_undo()
     {
         Osmer.Search.ModelSearch.instance.ModelHideEvent("Leg");

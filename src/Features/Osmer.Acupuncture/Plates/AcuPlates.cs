@@ -83,6 +83,7 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
         if (hasMoved) sight.Look(camera, room.Tall, room.Wide);
         if (!sight.TryRays(camera) && !hasMoved) return;
         layout.Arrange(sight, camera, room, onlyLit: IsCrowded && room.IsUpright, isMoving);
+        if (!isMoving) RoomFit.Of(World)?.NamesAtRight = layout.OnlyColumn;
         sheet.Redraw();
     }
 
@@ -99,7 +100,11 @@ public sealed class AcuPlates(IEnumerable<ACUPointInfo> points, Func<string, Osm
 
     protected override void OnLateUpdate() => Follow();
 
-    protected override void OnDisabled() => sheet.Visible = false;
+    protected override void OnDisabled()
+    {
+        sheet.Visible = false;
+        RoomFit.Of(World)?.NamesAtRight = null;
+    }
 
     protected override void OnDestroyed()
     {

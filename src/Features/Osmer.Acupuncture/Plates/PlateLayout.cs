@@ -45,6 +45,9 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
     /// <summary>What a column takes beside the body in an upright window, where most names are no wider.</summary>
     public float ColumnWidth => FromEdge + UprightWidth * Size;
 
+    /// <summary>Where the only column of an upright window begins, from its left edge: a body that reaches farther can move to the left, where nothing stands.</summary>
+    public float? OnlyColumn { get; private set; }
+
     /// <summary>What a name takes of a column.</summary>
     private float Pitch { get; set; }
 
@@ -166,6 +169,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
             && sight.IsOnBody(camera, rightStart + UsualWidth / 2, room) && !sight.IsOnBody(camera, leftStart - UsualWidth / 2, leftRoom);
         if (isOnPoints) leftCapacity = 0;
         if (isOnFlesh) capacity = 0;
+        OnlyColumn = isUpright && leftCapacity == 0 && wanting.Count > MostOverBody ? room.Right - ColumnWidth : null;
         if (isBelowTools) leftCapacity = Math.Min(leftCapacity, MostBelowTools);
         var leniency = wanting.Count <= FollowedAnywhere ? Anywhere : wanting.Count <= Crowd * (leftCapacity + capacity) ? 2 : 1;
         left.Clear(leftStart, leftRoom.Y + FromEdge, leftCapacity, Pitch, leniency);

@@ -14,6 +14,20 @@ public sealed class AcuSearchFunction(BaseModelView mv, FunctionID fid, bool def
 
     public bool IsOpen => currentUIPanelProxy.isView;
 
+    /// <summary>What is typed and picked in the panel, while that is open.</summary>
+    public override object? Kept
+    {
+        get => IsOpen ? Panel?.Choice : null;
+        set
+        {
+            if (value is not AcuSearchChoice choice) return;
+            UiDisplay(true);
+            Panel?.Choice = choice;
+        }
+    }
+
+    private JLSearchPanel? Panel => currentUIPanelProxy.GetPanel() as JLSearchPanel;
+
     public override void Init()
     {
     }

@@ -13,6 +13,20 @@ public sealed class JLSearchPanel : Viewer.Ui.BasePanel
     private UiList _jlarea = null!, _searchList = null!, _associatedList = null!;
     private UiObject _filterContent = null!, _btns = null!, _associatedContent = null!, _noSelect = null!;
 
+    public AcuSearchChoice Choice
+    {
+        get => new(_searchInput.Text, _jlarea.SelectedIndex, _searchList.SelectedIndex);
+        set
+        {
+            _jlarea.SelectedIndex = value.Line;
+            _jlarea.ScrollToItem(value.Line);
+            InitAcuData();
+            if (value.Point >= 0) _searchList.AddSelection(value.Point, scrollToIt: true);
+            _searchInput.Text = value.Text;
+            SearchInputChange();
+        }
+    }
+
     /// <summary>Takes the view; without one it serves the module beside the trapped nerves.</summary>
     public override void Init(object? obj, bool isResume)
     {

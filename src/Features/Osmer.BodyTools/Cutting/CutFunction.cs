@@ -26,6 +26,18 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
     /// <summary>A line is drawn and waits for its side, or the cut along it is being made.</summary>
     public bool HasLine => panel is { HasLine: true } || cutting is { IsDone: false };
 
+    /// <summary>The kind of cutter, and whether a finger draws instead of turning the body.</summary>
+    public override object? Kept
+    {
+        get => panel is null ? null : (panel.CutType, panel.IsDrawing);
+        set
+        {
+            if (value is not (int kind, bool isDrawing)) return;
+            MakePanel().SetCutType(kind);
+            panel!.IsDrawing = isDrawing;
+        }
+    }
+
     public override void Init()
     {
     }
@@ -84,13 +96,7 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
 
     private void ShowPanel(bool isShown)
     {
-        if (panel is null)
-        {
-            panel = new CutPanel(view, surface.TargetPanel.Require<UiComponent>("surface"), bar.TargetPanel);
-            panel.CutOnClick += (cutter, line, index) => cutting = Tick.StartTasklingInvoke(Cut(cutter.StartCutting(line, index)));
-        }
-
-        panel.IsDrawing = isShown;
+        MakePanel().IsDrawing = isShown;
         if (isShown)
         {
             SendMessageInModelView(view.Id, SceneMessageCMD.CancelSelect);
@@ -107,6 +113,14 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
 
         UIFunction.ShowCutTip(isShown);
         view.UpdateDisplayModelsListInformation();
+    }
+
+    private CutPanel MakePanel()
+    {
+        if (panel is not null) return panel;
+        panel = new CutPanel(view, surface.TargetPanel.Require<UiComponent>("surface"), bar.TargetPanel);
+        panel.CutOnClick += (cutter, line, index) => cutting = Tick.StartTasklingInvoke(Cut(cutter.StartCutting(line, index)));
+        return panel;
     }
 
     private IEnumerator<Step?> Cut(Task<CutModelBackEvent> work)

@@ -59,9 +59,12 @@ public sealed class CutPanel : IDisposable
 
     public bool HasLine => line is not null;
 
-    private BaseCut Cutter => cutters[cutType.SelectedIndex];
+    /// <summary>0 cuts one part, 1 several, 2 makes a section.</summary>
+    public int CutType => cutType.SelectedIndex;
 
-    /// <summary>0 cuts one part, 1 several, 2 makes a section; others change nothing.</summary>
+    private BaseCut Cutter => cutters[CutType];
+
+    /// <summary>Chooses the kind of cutter; other numbers change nothing.</summary>
     public void SetCutType(int type)
     {
         if (type >= 0 && type < cutters.Length) cutType.SelectedIndex = type;

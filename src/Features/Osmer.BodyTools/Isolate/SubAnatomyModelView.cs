@@ -30,6 +30,16 @@ public class SubAnatomyModelView(BaseOsmerScene scene, Vector3 location, Anatomy
     /// <summary>The fit has ended and nothing moves.</summary>
     public bool IsAtRest => isFitted && movement is not { IsDone: false };
 
+    /// <summary>Whether the parts have flown apart.</summary>
+    public override object? Kept
+    {
+        get => isBoomFlag ? true : null;
+        set
+        {
+            if (value is true) BoomAll(false);
+        }
+    }
+
     private Transform Body => ModelOperatorHandle!.newEntita.Transform;
 
     private Transform Models => ModelOperatorHandle!.modelParent.Transform;

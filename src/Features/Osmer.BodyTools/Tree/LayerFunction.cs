@@ -29,6 +29,21 @@ public sealed class LayerFunction : BaseModelFunction, ILayerTree
     /// <summary>The root; none until the tree is first opened.</summary>
     public LayerInfo? allMenuDatas { get; private set; }
 
+    /// <summary>The names of the opened groups, while the tree is open.</summary>
+    public override object? Kept
+    {
+        get => IsOpen ? Groups.Where(group => group.isExpend).Select(group => group.name).ToArray() : null;
+        set
+        {
+            if (value is not string[] opened) return;
+            EnterPanel(null);
+            foreach (var group in Groups) group.isExpend = opened.Contains(group.name);
+            RefreshUI();
+        }
+    }
+
+    private IEnumerable<LayerInfo> Groups => allMenuDatas?.Groups() ?? [];
+
     IReadOnlyDictionary<string, Model> ILayerTree.Parts => ModelView.CurrentModelData;
 
     Model? ILayerTree.FindPart(string name) => ModelView.GetModelByName(name);

@@ -67,6 +67,9 @@ public sealed class LayerInfo
     /// <summary>The leaves below it, or itself.</summary>
     public IEnumerable<LayerInfo> Leaves() => isLeafNode ? [this] : children.SelectMany(child => child.Leaves());
 
+    /// <summary>The groups below it.</summary>
+    public IEnumerable<LayerInfo> Groups() => children.Where(child => !child.isLeafNode).SelectMany(child => child.Groups().Prepend(child));
+
     /// <summary>Takes a state without handing it down or touching the selection; those above follow.</summary>
     public void DispatchFromChild(MenuItemShow s)
     {

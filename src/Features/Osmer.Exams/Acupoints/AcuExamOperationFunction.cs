@@ -34,6 +34,20 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
     private Entity? userSelectQiuObj;
     private bool IsCorrect;
 
+    /// <summary>Where the user's mark lies on the body, and whether it is right.</summary>
+    public override object? Kept
+    {
+        get => userSelectQiuObj is { } marker ? (marker.Transform.LocalPosition, IsCorrect) : null;
+        set
+        {
+            if (TempQuestionData.IsChecked) KeepPointInSight();
+            if (value is not (Vector3 place, bool isCorrect) || TempQuestionData.IsChecked || ModelView.ModelOperatorHandle?.modelParent is not { } parts) return;
+            PlaceMarker(parts.Transform.ToWorld(place));
+            TempQuestionData.userSelectInfo ??= new UserSelectInfo();
+            IsCorrect = isCorrect;
+        }
+    }
+
     private string ClickName => "MouseDown" + IndexNo;
 
     public override void EventRegister(bool enable, bool changeActive)
@@ -136,6 +150,7 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
     private void Show(int number)
     {
         RemoveMarker();
+        if (ModelView.ModelOperatorHandle is { newEntita: var turned }) RoomFit.Of(turned.World)?.LetGo(turned.Transform);
         if (ExamDefined.GetInstance().CurrentPaperList?.Questions.ElementAtOrDefault(number - 1) is not { } question || ModelView is not IAcupointView body) return;
         TempQuestionData = question;
         CorrectAcupointsObj = body.Uncover(question.correct ?? "");
@@ -144,6 +159,13 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
         ModelView.ChangeCamera(camera);
         if (ReadPlace(marker) is { } place) PlaceMarker(place);
         ShowCorrectZhen();
+        KeepPointInSight();
+    }
+
+    /// <summary>The answer was seen in another layout, whose question covered another part of the body.</summary>
+    private void KeepPointInSight()
+    {
+        if (CorrectAcupointsObj is { } point) RoomFit.KeepInSight(point.Spheres.FirstOrDefault(IsInSight) ?? point.Spheres[0]);
     }
 
     /// <summary>On the whole body a finger would cover half a dozen points.</summary>

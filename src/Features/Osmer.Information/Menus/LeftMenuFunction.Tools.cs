@@ -23,6 +23,12 @@ public partial class LeftMenuFunction
         }
     }
 
+    public override object? Kept
+    {
+        get => ToolInUse;
+        set => ToolInUse = value as LeftMenuType?;
+    }
+
     public void OpenModelLib()
     {
         TellHost("SearchModel");

@@ -43,6 +43,12 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
         set => Tabs?.OpenAgain(value);
     }
 
+    public override object? Kept
+    {
+        get => OpenTab;
+        set => OpenTab = value as int? ?? -1;
+    }
+
     /// <summary>A panel that tells of something else than selected parts needs no buttons for them.</summary>
     protected virtual bool FollowsSelection => true;
 

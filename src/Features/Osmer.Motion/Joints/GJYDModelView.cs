@@ -42,8 +42,6 @@ public sealed class GJYDModelView(BaseOsmerScene scene, FunctionID id, Vector3 l
             return;
         }
 
-        var joint = new GJYDSecondScene(noun);
-        joint.SceneBuild();
-        SceneManagement.instance.AddScene(joint, AddScentType.Overlay);
+        SceneFeatures.Open(() => new GJYDSecondScene(noun));
     }
 }

@@ -154,8 +154,17 @@ public abstract class BaseAnimModelView : AnatomyModelView
     /// <summary>Plays on from a share of the way; from the end it begins anew.</summary>
     public void AnimPlay(float progress) => AnimPlay(TimeAt(progress) is var time && time < endTime ? time : startTime, endTime, loop, pauseAtEndFrame);
 
-    /// <summary>Shows the pose of a time in the room that there is now, and plays on from it if it is to.</summary>
-    public void GoOnFrom(float time, bool isPlaying)
+    /// <summary>The time, and whether it plays. Setting it shows that pose in the room that there is now.</summary>
+    public override object? Kept
+    {
+        get => pad is null ? null : (Time, currentPlayState);
+        set
+        {
+            if (value is (float time, bool isPlaying)) GoOnFrom(time, isPlaying);
+        }
+    }
+
+    private void GoOnFrom(float time, bool isPlaying)
     {
         FitMovement();
         ShowFrom(time, isPlaying);

@@ -46,12 +46,8 @@ public sealed class PhasesAnimationModelView : BaseAnimModelView
     public override void ResetPlay() => Play(null, animInfoDefinition);
 
     /// <summary>Opens a node of the tree over this scene.</summary>
-    public static void IntoMotionDetailScene(OsmerAnimRelationDefinition node)
-    {
-        var scene = new ViewScene(SceneFeatures.Current.RecipeOf(MotionRecipes.DetailScene), node.AmNo, PPTRkeyMode.CopyPTT);
-        scene.SceneBuild();
-        SceneManagement.instance.AddScene(scene, AddScentType.Overlay);
-    }
+    public static void IntoMotionDetailScene(OsmerAnimRelationDefinition node) =>
+        SceneFeatures.Open(() => new ViewScene(SceneFeatures.Current.RecipeOf(MotionRecipes.DetailScene), node.AmNo, PPTRkeyMode.CopyPTT));
 
     /// <summary>The animation's own record is that of the tree's root.</summary>
     protected override void TakeWords(OsmerAnimInfoDefinition? record) =>

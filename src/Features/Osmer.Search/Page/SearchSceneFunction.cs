@@ -36,14 +36,15 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     private Routine? request;
 
     /// <summary>What stands in the field, and whether its results are shown. Setting it asks for the same again.</summary>
-    public (string Key, bool HasResults) Asked
+    public override object? Kept
     {
-        get => (searchKey, Page.RequireController("currentView").SelectedPage == nameof(SubViewType.ResultView));
+        get => searchKey.Length == 0 ? null : (searchKey, Page.RequireController("currentView").SelectedPage == nameof(SubViewType.ResultView));
         set
         {
-            navInput.Text = value.Key;
-            SetKey(value.Key, canSearch: true);
-            if (value.HasResults) SearchTyped();
+            if (value is not (string key, bool hasResults)) return;
+            navInput.Text = key;
+            SetKey(key, canSearch: true);
+            if (hasResults) SearchTyped();
             else StartAssociation();
         }
     }

@@ -148,9 +148,7 @@ public sealed class CFDModelMessageUIFunction(BaseModelView mv, FunctionID fid, 
     {
         // A second click may come before the new scene has covered the list.
         if (SceneManagement.instance.getCurrentScene() != GetScene()) return;
-        var scene = new ViewScene(SceneFeatures.Current.RecipeOf("CFDSecondScene"), CFDModelView.SecondView, PPTRkeyMode.CopyPTT) { OwesTitle = true };
-        scene.SceneBuild();
-        SceneManagement.instance.AddScene(scene, AddScentType.Overlay);
+        SceneFeatures.Open(() => new ViewScene(SceneFeatures.Current.RecipeOf("CFDSecondScene"), CFDModelView.SecondView, PPTRkeyMode.CopyPTT), owesTitle: true);
     }
 
     public void ShowSecondSceneCfdMenu()

@@ -13,7 +13,7 @@ internal static class UltrasoundEntry
         wiring.Panels.Add<JGCSPanel>();
         wiring.Panels.Add<CommonLeftPanelH>();
         wiring.Panels.Add<CommonLeftPanelV>();
-        var choice = ViewChoice.Of<ProbeChoice>(() => new(CommonLeftControler.Instance.musleindex, Module.isTanTouShow ? Module.jGCSTanToudef?.jg_tantou_no : null), (chosen, _) => Show(chosen));
+        var choice = ViewChoice.Of<ProbeChoice>(Take, (chosen, _) => Show(chosen));
         wiring.OlderViews.Add(SceneTYPE.JGCS, wiring.OlderViews.LineOf(SceneTYPE.JGCS) with { Canvas = MainCanvasMode.Hidden, Enter = Enter, Exit = Exit, Choice = choice, IsOnItsWay = IsOnItsWay });
         wiring.OlderViews.Add(SceneTYPE.JGCS_ANIMATION, wiring.OlderViews.LineOf(SceneTYPE.JGCS_ANIMATION) with { Canvas = MainCanvasMode.Hidden, FindMain = FindJoint, Choice = choice, IsOnItsWay = IsOnItsWay });
         wiring.Commands.RegisterOpener(SceneReactMessage.OpenJGCSPanel, _ => Tick.StartTasklingInvoke(IEOpenPanelByScreenMessage()));
@@ -69,6 +69,9 @@ internal static class UltrasoundEntry
         panel.Choose(position);
     }
 
+    private static ProbeChoice Take() =>
+        new(CommonLeftControler.Instance.musleindex, Module.isTanTouShow ? Module.jGCSTanToudef?.jg_tantou_no : null) { HasSonogram = UIManager.GetModule<CommonLeftPanel>()?.OpenTab };
+
     private static void Show(ProbeChoice chosen)
     {
         if (UIManager.GetModule<CommonLeftPanel>() is not { } panel) return;
@@ -77,9 +80,18 @@ internal static class UltrasoundEntry
         // A snapshot brings the small figure along, for which this view has no place.
         JGCSModelCtrl.instance.ShowProbes();
         if (chosen.Position != position && Module.currListTanTou?.Find(listed => listed.jg_tantou_no == chosen.Position) is { } asked) panel.Choose(asked);
+        if (chosen.HasSonogram != panel.OpenTab) Tick.StartTasklingInvoke(OpenTab(panel, chosen));
     }
 
     private static bool IsOnItsWay() => Module.AskedPosition is not null || JGCSModelCtrl.instance.isLoading;
+
+    /// <summary>The body is fitted as it was before the sonogram lay beside it.</summary>
+    private static IEnumerator<Step?> OpenTab(CommonLeftPanel panel, ProbeChoice chosen)
+    {
+        yield return Step.Until(() => !ViewerContext.Current.Neighbours.Loader.isBusy());
+        yield return RoomFit.WhenStill(ViewerContext.Current.World);
+        if (!panel.IsGone() && Module.jGCSTanToudef?.jg_tantou_no == chosen.Position) panel.OpenTab = chosen.HasSonogram;
+    }
 
     /// <summary>A view is asked for. That of a joint takes its panel along when it ends, for exercises and slides only lie over it.</summary>
     private static void MakeWay()

@@ -30,6 +30,9 @@ internal sealed class FittedBody(Transform body)
     /// <summary>The room for which it was fitted.</summary>
     public PictureRoom Room { get; set; }
 
+    /// <summary>That for which it was fitted until it got this pose, in the same window.</summary>
+    public PictureRoom? RoomBefore { get; set; }
+
     /// <summary>Something that will go was open while it was fitted, and may have hidden panels of its view.</summary>
     public bool IsFittedBeside { get; set; }
 
@@ -42,8 +45,14 @@ internal sealed class FittedBody(Transform body)
     /// <summary>The pose in which some of its parts have come into the free room.</summary>
     public Matrix4x4? Arrived { get; set; }
 
+    /// <summary>It shows so little that where one part of it is kept in sight, all others are too, as long as no hand has moved it.</summary>
+    public bool StaysWhole { get; init; }
+
     /// <summary>The part that is kept in sight.</summary>
     public Entity? Kept { get; set; }
+
+    /// <summary>How far it has moved to the left from names.</summary>
+    public float FromNames { get; set; }
 
     /// <summary>The selected part, from which the picture moves aside when a text opens over it.</summary>
     public Entity? Told { get; set; }

@@ -38,7 +38,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>The same, unless something large lies beside the body for a while.</summary>
     private Framing usual = Framing.None;
 
-    private (PictureRoom Room, Framing Fit, Entity? Kept, bool IsBesidePanel, bool HasCursor, bool IsReturning)? reached;
+    private (PictureRoom Room, Framing Fit, Entity? Kept, bool IsBesidePanel, bool HasCursor, float? NamesAtRight, bool IsReturning)? reached;
 
     /// <summary>Where the picture was at a step that undo has come back to, and until when panels that come and go don't count.</summary>
     private (Framing Aim, double End)? undone;
@@ -65,6 +65,9 @@ public sealed partial class RoomFit : Component, IBroughtBack
 
     /// <summary>A cursor stands over the body, so a text only moves it aside from over the part that it tells about.</summary>
     public bool HasCursor { get; set; }
+
+    /// <summary>From here on, in design units from the left, names have the right side of an upright window; the body makes way for them as far as the left side has room.</summary>
+    public float? NamesAtRight { get; set; }
 
     private FreeRoom Panels => UiSystem.Of(World).Room;
 
@@ -119,7 +122,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>A body in front has taken another size by itself, until it reached beyond the room; the picture brings it back into that.</summary>
     public void FitGrown(Transform body)
     {
-        var grown = new FittedBody(body) { Fit = FittingOf(body) };
+        var grown = new FittedBody(body) { Fit = FittingOf(body), StaysWhole = true };
         if (front?.Body == body) front = grown;
         Take(grown);
         FitAgain(grown);
@@ -242,6 +245,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
 
     private void Take(FittedBody given)
     {
+        if (Find(given.Body) is { } before) given.RoomBefore = before.IsSettling ? before.RoomBefore : before.Room;
         bodies.RemoveAll(known => known.Body == given.Body);
         bodies.Add(given);
     }
@@ -284,7 +288,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
 
         var awaits = body.AwaitsItsPanels || (!body.IsSettling && before != body.Room);
         FitAgain(body);
-        body.AwaitsItsPanels = awaits;
+        (body.AwaitsItsPanels, body.RoomBefore) = (awaits, null);
     }
 
     private void FollowPanels(FittedBody body)
@@ -315,6 +319,9 @@ public sealed partial class RoomFit : Component, IBroughtBack
 
         (body.IsSettling, body.IsMeasured, body.Room) = (false, body.Seen is not null, lastingRoom);
         body.IsFittedBeside = Panels.HasPassing;
+        // A reset puts panels away that come again when the body stands.
+        body.AwaitsItsPanels |= body.RoomBefore is { } last && last != lastingRoom;
+        body.RoomBefore = null;
     }
 
     private Framing FindFit(FittedBody body)
@@ -342,7 +349,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     private void Frame(FittedBody body, float seconds)
     {
         if (IsSettled) returning = null;
-        var now = (room, body.Fit, body.Kept, IsBesidePanel, HasCursor, returning == body);
+        var now = (room, body.Fit, body.Kept, IsBesidePanel, HasCursor, NamesAtRight, returning == body);
         if (World.Clock.GameTime >= undone?.End) undone = null;
         var isSame = undone is null && reached == now;
         if (isSame && told == body.Told) return;
@@ -357,7 +364,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (undone is { } earlier) return earlier.Aim;
         // Until the panels of a page that has come back stand there again, its body is seen as it was beside them.
         if (returning == body && body.Shown is { } before) return before;
-        var kept = body.Kept.IsGone() ? null : SeenParts.Find(camera, body.Kept!).All;
+        var kept = body.Kept.IsGone() ? null : SeenParts.Find(camera, body is { StaysWhole: true, IsAsPlaced: true } ? body.Body.Entity : body.Kept!).All;
         var (fit, hasGap) = (body.Fit, Panels.HasGap);
         var isWhole = (IsBesidePanel || hasGap) && kept is null && body.IsAsPlaced;
         if (isWhole && body.Seen is null) Measure(body);
@@ -366,7 +373,20 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (kept is { } part) fit = (body.IsAsPlaced && IsAlone(part, body) ? PictureFit.Smaller(fit, part, room.For(part), EdgeOf(camera.PixelRect)) : null) ?? PictureFit.Showing(fit, part, room);
         // What opens for a while changes nothing for later.
         if (!isWhole && !hasGap) body.Shown = fit;
-        return isWhole || kept is not null ? fit : BesideText(fit, body);
+        return isWhole || kept is not null ? fit : BesideText(BesideNames(fit, body), body);
+    }
+
+    /// <summary>Names come and go while hands move the body, which is no reason to push it.</summary>
+    private Framing BesideNames(Framing fit, FittedBody body)
+    {
+        if (body.IsAsPlaced && SeenParts.Find(camera, body.Body.Entity).All is { } all)
+        {
+            var (seen, free) = (fit.Apply(all), room.Wide);
+            var start = NamesAtRight is { } names ? InPicture(new Rect(0, 0, names, 1)).Right : float.MaxValue;
+            body.FromNames = Math.Clamp(seen.Right - start, 0, MathF.Max(0, seen.X - free.X));
+        }
+
+        return fit with { Way = fit.Way - new Vector2(body.FromNames, 0) };
     }
 
     /// <summary>Nothing else of the body is shown.</summary>

@@ -71,8 +71,14 @@ public sealed class SceneFeatures
             TellMissing();
             return;
         }
-        var scene = scenes[request.GetType()](request);
-        scene.OpenedBy ??= request;
+
+        Open(() => Make(request), addType, owesTitle);
+    }
+
+    /// <summary>Opens a scene that can be made once more when the layout changes.</summary>
+    public static void Open(Func<BaseOsmerScene> make, AddScentType addType = AddScentType.Overlay, bool owesTitle = false)
+    {
+        var scene = make();
         scene.OwesTitle |= owesTitle;
         if (!scene.HoldsWork) scene.OpenAgain = OpenAgain;
         scene.SceneBuild();
@@ -81,8 +87,15 @@ public sealed class SceneFeatures
         void OpenAgain()
         {
             foreach (var (name, value) in scene.PreSceneParaDic) SceneManagement.instance.SendParaToNextScene(name, value);
-            Open(request, AddScentType.ReplaceCurrent, owesTitle: true);
+            Open(make, AddScentType.ReplaceCurrent, owesTitle: true);
         }
+    }
+
+    private BaseOsmerScene Make(object request)
+    {
+        var scene = scenes[request.GetType()](request);
+        scene.OpenedBy ??= request;
+        return scene;
     }
 
     /// <summary>The kind of request that has this name, if anything opens for it.</summary>

@@ -41,6 +41,26 @@ public abstract class BaseProgressiveListFunction(BaseModelView mv, FunctionID f
     /// <summary>The name of the panel; set it before the panel is made.</summary>
     protected string objName { get; set; } = PageName;
 
+    /// <summary>Whether it is open, and the names of the picked entries.</summary>
+    public override object? Kept
+    {
+        get => (_currentGcomponent.Active, path.Select(item => item.Name).ToArray());
+        set
+        {
+            if (value is not (bool isOpen, string[] names)) return;
+            var items = topItems;
+            foreach (var (column, name) in names.Index())
+            {
+                if (items.Find(item => item.Name == name) is not { } item) break;
+                ColumnAt(column).SelectedIndex = items.IndexOf(item);
+                Pick(item);
+                items = item.Children ?? [];
+            }
+
+            if (isOpen) UiDisplay(true);
+        }
+    }
+
     protected UIGcomponentAgent _currentGcomponent { get; private set; } = null!;
 
     private UiComponent Panel => _currentGcomponent.TargetPanel;
@@ -101,12 +121,17 @@ public abstract class BaseProgressiveListFunction(BaseModelView mv, FunctionID f
     private void onClickItem(UiEvent context)
     {
         var item = (ProgressiveListItem)((UiObject)context.Data!).Data!;
+        Pick(item);
+        item.OnItemClick?.Invoke();
+    }
+
+    private void Pick(ProgressiveListItem item)
+    {
         path.RemoveRange(item.Layer, path.Count - item.Layer);
         path.Add(item);
         ShowPath();
         IsSend = item.Children is null or [];
         if (IsSend) data = item.data;
-        item.OnItemClick?.Invoke();
     }
 
     /// <summary>Writes the crumbs, and ends the columns with the children of the last pick.</summary>
@@ -141,9 +166,11 @@ public abstract class BaseProgressiveListFunction(BaseModelView mv, FunctionID f
         return list;
     }
 
+    private UiList ColumnAt(int column) => ((UiComponent)MainList.GetChildAt(column)).Require<UiList>("list");
+
     private UiList Empty(int column)
     {
-        var list = ((UiComponent)MainList.GetChildAt(column)).Require<UiList>("list");
+        var list = ColumnAt(column);
         foreach (var button in list.Children) ((ProgressiveListItem)button.Data!).NextLayerRefresh = false;
         list.RemoveChildrenToPool();
         list.Scroller!.Position = Vector2.Zero;

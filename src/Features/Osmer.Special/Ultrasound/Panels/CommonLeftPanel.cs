@@ -12,6 +12,9 @@ public abstract class CommonLeftPanel : BasePanel
     private JGCSDefinition? info;
     private UIDropdown MuslePanel = null!;
 
+    /// <summary>Of a position: its sonogram with true, how to hold the probe with false; none when neither is open.</summary>
+    internal bool? OpenTab { get => Tabs.ShowsSonogram; set => Tabs.ShowsSonogram = value; }
+
     private protected ProbeTabs Tabs { get; private set; } = null!;
 
     protected static JGCSControler Module => JGCSControler.Instance;

@@ -39,6 +39,13 @@ internal sealed class ProbeTabs
 
     public Entity BtnGroup { get; }
 
+    /// <summary>Nothing when no tab is open.</summary>
+    public bool? ShowsSonogram
+    {
+        get => btnJGImage.isOn ? true : btnBrefInfo.isOn ? false : null;
+        set => (btnBrefInfo.isOn, btnJGImage.isOn) = (value == false, value == true);
+    }
+
     /// <summary>Turns to a position; the tab that is open stays open.</summary>
     public void Show(JGCSTanInfoDefinition? info)
     {
