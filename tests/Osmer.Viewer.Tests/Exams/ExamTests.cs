@@ -416,6 +416,16 @@ public sealed class ExamTests
         Assert.Equal(pose, bench.Body.View.GetCameraParam());
     }
 
+    /// <summary>Heights from the body's middle, in metres.</summary>
+    [Fact]
+    public void Points_from_the_throat_to_the_crown_are_asked_for_with_the_same_view_of_the_head()
+    {
+        Vector3? MiddleFor(string height) => AskedRegion.Of(
+            $$$"""{"parent_pos":{"x":0,"y":-{{{height}}},"z":-4.5},"parent_rot":{"x":0,"y":0,"z":0},"parent_scale":{"x":1,"y":1,"z":1},"child_pos":{"x":0,"y":-{{{height}}},"z":-4.5}}""")?.Middle;
+        Assert.Equal(MiddleFor("0.85"), MiddleFor("0.63"));
+        Assert.NotEqual(MiddleFor("0.63"), MiddleFor("0.5"));
+    }
+
     private static Entity OpenPoints(ExamBench bench)
     {
         bench.Open("JMDW001");
