@@ -38,7 +38,8 @@ public sealed class AcupointTests
         Assert.Equal(3, (At("HT1").Y - At("GB22").Y) / cun, 0.4f);
         Assert.Equal(3, (At("GB22").Y - At("SP21").Y) / cun, 0.4f);
         Assert.InRange((At("HT1").Y - At("GB22").Y) / (At("GB22").Y - At("SP21").Y), 0.9f, 1.1f);
-        Assert.All((string[])["HT1", "GB23", "SP21"], code => Assert.Equal(At("GB22").X, At(code).X, 8f));
+        // The armpit is a hollow, and below it the skin lies out against the hanging arm.
+        Assert.All((string[])["HT1", "GB23", "SP21"], code => Assert.Equal(At("GB22").X, At(code).X, 20f));
         // The elbow hangs right beside it.
         Assert.Equal(At("GB26").X, At("LR13").X, 12f);
 

@@ -175,6 +175,20 @@ public class CourseTests
         Assert.All(wall, place => Assert.True(new Sight(place, Vector3.UnitZ).Crossings(flesh).Count(distance => distance > 0) % 2 == 1, $"{nerve} shows at {place:0}"));
     }
 
+    /// <summary>One that comes out of it hangs as a thread on every body with skin. Higher up, arm and trunk have no skin between them.</summary>
+    [Fact]
+    public void Nerves_and_vessels_of_forearm_and_hand_stay_under_the_skin()
+    {
+        const float Elbow = 1150, Highest = 0.15f;
+        var skin = Body.Value.Described.ShapeNamed("arm_flesh");
+        var bare = from part in Parts.Value.Values
+                   where part.Tissue is "nerve" or "artery" or "vein" && part.Shape.Courses is not null
+                   from row in part.Shape.Courses!.SelectMany(course => course)
+                   where row[0] > 150 && row[1] < Elbow && skin.Distance(Curve.Point(row)) + row[3] > Highest
+                   select $"{part.Name} at {Curve.Point(row):0}";
+        Assert.Empty(bare);
+    }
+
     [Theory]
     [InlineData("aortic_valve", "ascending_aorta")]
     [InlineData("pulmonary_valve", "pulmonary_stem")]
