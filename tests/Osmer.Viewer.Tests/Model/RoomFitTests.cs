@@ -237,6 +237,57 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void A_bar_that_a_reset_puts_away_for_a_moment_has_its_room_again()
+    {
+        Fit.Enabled = true;
+        var ui = UiSystem.Of(body.World);
+        var bar = new UiComponent { Size = ui.Size * new Vector2(1, 0.4f), Y = ui.Size.Y * 0.6f, Blocks = true };
+        ui.Pages.AddChild(bar);
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var before = Eye.Framing;
+        bar.Visible = false;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        Assert.NotEqual(before, Eye.Framing);
+        bar.Visible = true;
+        Wait();
+        Assert.Equal(before, Eye.Framing);
+    }
+
+    [Fact]
+    public void All_that_is_isolated_is_seen_above_the_text_about_one_part_of_it()
+    {
+        Fit.Enabled = true;
+        var (ui, pivot) = (UiSystem.Of(body.World), body.View.ModelOperatorHandle!.newEntita.Transform);
+        pivot.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2);
+        Fit.FitGrown(pivot);
+        Wait();
+        ui.Pages.AddChild(new UiComponent { Size = ui.Size * new Vector2(1, 0.5f), Y = ui.Size.Y / 2, Blocks = true, Leaves = 0 });
+        RoomFit.KeepInSight(body.View.GetModelByName("Leg")!.Entity);
+        Wait();
+        var (from, to) = Around("Arm", "Head_2");
+        Assert.True(from.Y >= body.World.Screen.Height / 2f && to.Y <= body.World.Screen.Height, $"{from} {to}");
+    }
+
+    [Fact]
+    public void A_body_makes_way_for_names_as_long_as_they_stand_there()
+    {
+        Fit.Enabled = true;
+        body.View.SetModelsVisible(["Arm", "Leg", "Head_1", "Head_2"], false);
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var (before, ui) = (Eye.Framing, UiSystem.Of(body.World));
+        Fit.NamesAtRight = ui.Size.X * 0.6f;
+        Wait();
+        var (from, to) = Around("Rib");
+        Assert.True(from.X >= Free.X - 1 && to.X <= body.World.Screen.Width * 0.6f + 1, $"{from} {to}");
+        Fit.NamesAtRight = null;
+        Wait();
+        Assert.Equal(before, Eye.Framing);
+    }
+
+    [Fact]
     public void In_another_window_the_body_stands_as_if_nothing_had_been_open_beside_it()
     {
         Fit.Enabled = true;

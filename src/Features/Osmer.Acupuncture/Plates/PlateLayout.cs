@@ -156,14 +156,14 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         // Below the tools of an upright window names can't be level with their points, and the leaders of many would be one bundle.
         var isBelowTools = isUpright && leftRoom.Y > room.Y;
         // Upright a button in the upper right corner must not push the plates onto the body.
-        if (room.Width <= room.Height && wideRoom.Right > room.Right) room = wideRoom;
+        if (isUpright && wideRoom.Right > room.Right) room = wideRoom;
         leftRoom = Above(figure, leftRoom, MathF.Max(sight.Outline.Left - FromBody - widest, leftRoom.X + FromEdge), widest);
         room = Above(figure, room, MathF.Min(sight.Outline.Right + FromBody, room.Right - FromEdge - widest), widest);
         var leftStart = MathF.Max(sight.Outline.Left - FromBody, leftRoom.X + FromEdge + widest);
         var rightStart = MathF.Min(sight.Outline.Right + FromBody, room.Right - FromEdge - widest);
-        var (leftCapacity, capacity) = room.Width > room.Height ? (CapacityOf(leftRoom), CapacityOf(room)) : CapacitiesUpright(sight, leftRoom, room);
+        var (leftCapacity, capacity) = isUpright ? CapacitiesUpright(sight, leftRoom, room) : (CapacityOf(leftRoom), CapacityOf(room));
         // A panel may leave no room between itself and the body: names would lie on the points there, while the other side is free.
-        var isOnPoints = room.Width > room.Height && sight.Outline.Left - FromEdge - widest < leftRoom.X && sight.Outline.Right + FromEdge + widest < room.Right;
+        var isOnPoints = !isUpright && sight.Outline.Left - FromEdge - widest < leftRoom.X && sight.Outline.Right + FromEdge + widest < room.Right;
         // Beside a hand that is looked at from near the thigh has no points, but names would hide it.
         var isOnFlesh = !isUpright && !isOnPoints && wanting.Count <= leftCapacity
             && sight.IsOnBody(camera, rightStart + UsualWidth / 2, room) && !sight.IsOnBody(camera, leftStart - UsualWidth / 2, leftRoom);

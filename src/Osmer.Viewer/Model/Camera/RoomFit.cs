@@ -233,12 +233,15 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// What somebody has chosen to see. Another window mostly shows more than that, which isn't chosen as long as no hand has zoomed:
     /// else each further window would show more again.
     /// </summary>
-    private SeenRoom ChosenIn(in PictureRoom free, FittedBody body)
+    private static SeenRoom ChosenIn(in PictureRoom free, FittedBody body)
     {
         var now = new SeenRoom(body.Fit.TakeBack(free.Wide), body.Fit);
-        if (body is not { IsMoving: false, Before: { } before }) return now;
-        if (body.IsAsPlaced) return before;
-        return body.HasItsSize ? before.MovedBy(PictureFit.Middle(now.Plain) - PictureFit.Middle(before.Plain)) : now;
+        var chosen = body is not { IsMoving: false, Before: { } before } ? now
+            : body.IsAsPlaced ? before
+            : body.HasItsSize ? before.MovedBy(PictureFit.Middle(now.Plain) - PictureFit.Middle(before.Plain))
+            : now;
+        // The text of another window lay elsewhere.
+        return body.HasText && chosen.Framing == body.Fit ? chosen with { Beside = body.Beside } : chosen;
     }
 
     private FittedBody? Find(Transform body) => bodies.Find(known => known.Body == body);
