@@ -382,11 +382,11 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>Names come and go while hands move the body, which is no reason to push it.</summary>
     private Framing BesideNames(Framing fit, FittedBody body)
     {
-        if (body.IsAsPlaced && SeenParts.Find(camera, body.Body.Entity).All is { } all)
+        if (body.IsAsPlaced) body.FromNames = 0;
+        if (body.IsAsPlaced && NamesAtRight is { } names && SeenParts.Find(camera, body.Body.Entity).All is { } all)
         {
-            var (seen, free) = (fit.Apply(all), room.Wide);
-            var start = NamesAtRight is { } names ? InPicture(new Rect(0, 0, names, 1)).Right : float.MaxValue;
-            body.FromNames = Math.Clamp(seen.Right - start, 0, MathF.Max(0, seen.X - free.X));
+            var (seen, start) = (fit.Apply(all), InPicture(new Rect(0, 0, names, 1)).Right);
+            body.FromNames = Math.Clamp(seen.Right - start, 0, MathF.Max(0, seen.X - room.Wide.X));
         }
 
         return fit with { Way = fit.Way - new Vector2(body.FromNames, 0) };
