@@ -99,7 +99,7 @@ public class PelvisTests
         List<Vector3> Median(string part) => MedianOf(whose, part, 800, 1020).ConvertAll(place => Measured(whose, place));
         List<Vector3> joint = Median(symphysis), sacrum = Median(bones + "sacrum");
         var (promontory, tip, lowest) = (sacrum.MaxBy(place => place.Y + place.Z), Median(bones + "coccyx").MaxBy(place => place.Z - place.Y), joint.MinBy(place => place.Y));
-        var walls = SideWalls(whose, [.. new[] { "ilium", "ischium", "pubis" }.Select(bone => PartsOf(whose)[bones + bone].Shape)]);
+        var walls = SideWallsOf(whose);
         float Between(IEnumerable<Vector3> places) => 2 * places.Min(place => place.X);
 
         // The line between the great pelvis and the small one falls towards the front.
@@ -110,6 +110,34 @@ public class PelvisTests
             Vector3.Distance(lowest, tip), Between(walls.Where(place => place.Y < 832 && place.Z < 25)),
         ];
         Assert.All(measured.Zip([conjugate, across, betweenSpines, outlet, betweenSeatBones]), both => Assert.InRange(both.First, both.Second - 10, both.Second + 10));
+    }
+
+    /// <summary>In degrees, as the texts of their pubic bones say.</summary>
+    [Theory]
+    [InlineData("her", 90, 100)]
+    [InlineData("his", 70, 75)]
+    public void The_pubic_arch_is_as_wide_as_its_text_says(string whose, float least, float most)
+    {
+        const float Near = 38, Far = 58, Inexact = 3;
+        var top = MedianOf(whose, whose == "her" ? "female_symphysis" : "pubic_symphysis", 820, 880).ConvertAll(place => Measured(whose, place)).MinBy(place => place.Y);
+        float Depth(Vector3 place) => new Vector2(place.Y - top.Y, place.Z - top.Z).Length();
+
+        // Seen from the lower end of the joint, the inner edges of both lower branches.
+        var edges = SideWallsOf(whose).Where(place => place.Y < top.Y && place.Z < top.Z && Depth(place) is > Near and < Far).GroupBy(place => MathF.Round(Depth(place) / 4)).Select(places => places.MinBy(place => place.X));
+        Assert.InRange(edges.Average(edge => 2 * float.RadiansToDegrees(MathF.Atan2(edge.X, Depth(edge)))), least - Inexact, most + Inexact);
+    }
+
+    /// <summary>His narrows early towards the front.</summary>
+    [Fact]
+    public void Her_pelvic_inlet_is_rounder_than_his()
+    {
+        Assert.True(Front("her") > Front("his") + 0.1f, $"{Front("her"):0.00} of its breadth, his {Front("his"):0.00}");
+
+        static float Front(string whose)
+        {
+            var brim = SideWallsOf(whose).Where(place => MathF.Abs(place.Y + place.Z / 2 - 924) < 12).ToList();
+            return brim.Where(place => place.Z is > 76 and < 84).Min(place => place.X) / brim.Where(place => place.Z is > 20 and < 70).GroupBy(place => MathF.Round(place.Z / 10)).Max(places => places.Min(place => place.X));
+        }
     }
 
     /// <summary>Where a set has his bones only, as that of the skeleton, further measures give them the form of hers.</summary>
@@ -225,6 +253,9 @@ public class PelvisTests
     private static Vector3 Measured(string whose, Vector3 place) => whose == "her" ? HerMeasures.Value.Moved(place) : place;
 
     private static List<Vector3> UrethralCourse() => [.. PartsOf("his")["male_urethra"].Shape.Courses!.Single().Select(Curve.Point)];
+
+    private static List<Vector3> SideWallsOf(string whose) =>
+        SideWalls(whose, [.. new[] { "ilium", "ischium", "pubis" }.Select(bone => PartsOf(whose)[(whose == "her" ? "female_" : "") + bone].Shape)]);
 
     /// <summary>Where straight lines from the middle to the left meet bone.</summary>
     private static List<Vector3> SideWalls(string whose, Shape[] bones)

@@ -11,8 +11,9 @@ public sealed class TextbookTests
         JCMXST002 Joints: Anterior cruciate ligament, Medial meniscus ! Linea alba, Iliotibial tract, Thoracolumbar fascia, Epicranial aponeurosis, Retinacula of wrist, Extensor retinacula of ankle
         JCMXST003 Respiratory system: Pharynx, Trachea and bronchi, Upper lobe of left lung ~ Fifth costal cartilage
         JCMXST005 Urinary system: Kidney, Ureter, Male urethra ~ Corpus spongiosum of penis, Glans penis
+        JCMXST006 Lymphatic system: Thoracic duct and mediastinal lymph nodes ~ Internal jugular vein, Subclavian vein
         JCMXST007 Endocrine system: Thyroid gland, Suprarenal gland, Pancreas, Testis, Thymus ~ Fifth costal cartilage
-        JCMXST010 Female genital system: Perimetrium, Uterine tube, Ovary, Vagina
+        JCMXST010 Female genital system: Uterus (perimetrium), Uterine tube, Ovary, Vagina
         JCMXST011 Sense organs: Tongue, Superior oblique, Auricular cartilage
         JCMXST017 Muscles: Trapezius, Thyroid cartilage, Cricoid cartilage
         GGSJ0001 Bones and nerves: Sciatic nerve, Fifth costal cartilage, Intervertebral disc L4–L5
@@ -38,7 +39,7 @@ public sealed class TextbookTests
         QUYU005F Female pelvis: Cervix of uterus, Ovary, Rectum, Sigmoid colon, Psoas major, Third lumbar vertebra ! Gluteus maximus, Iliotibial tract
         QUYU006 Shoulder (left): Deltoid, Pectoralis major, Pectoralis minor, Coracobrachialis, Long head of biceps brachii, Long head of triceps brachii ~ Sixth thoracic vertebra
         QUYU007 Upper arm (left): Deltoid, Biceps brachii, Brachialis, Axillary artery, Brachial artery, Radial nerve, Cephalic vein, Basilic vein
-        QUYU008 Forearm (left): Brachial artery, Radial artery, Cephalic vein, Basilic vein, Median nerve
+        QUYU008 Forearm (left): Brachial artery, Radial artery, Cephalic vein, Basilic vein, Median nerve, Palmar digital branches of median nerve, Palmaris longus, Palmar aponeurosis
         QUYU009 Hand (left): Radial artery, Ulnar artery, Median nerve, Ulnar nerve, Cephalic vein, Basilic vein, Extensor pollicis longus, Abductor pollicis longus
         QUYU0010 Thigh (left): Iliotibial tract, Iliacus, Gluteus maximus, Sartorius, Femoral artery, Great saphenous vein, Sciatic nerve
         QUYU0011 Lower leg (left): Soleus, Calcaneal tendon, Tibialis anterior, Great saphenous vein, Saphenous nerve
