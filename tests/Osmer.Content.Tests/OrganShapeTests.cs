@@ -153,6 +153,19 @@ public class OrganShapeTests
         });
     }
 
+    /// <summary>If it were longer, the kneecap would ride high.</summary>
+    [Theory]
+    [InlineData("small")]
+    [InlineData("full")]
+    public void The_ligament_below_the_kneecap_is_as_long_as_that_to_one_and_a_fifth(string detail)
+    {
+        const float Touch = 1;
+        var kneecap = SurfaceOf("patella", detail).Positions;
+        var tip = kneecap.MinBy(place => place.Y);
+        var end = SurfaceOf("patellar_ligament", detail).Positions.Where(place => CourseTests.Parts.Value["tibia"].Shape.Distance(place) < Touch).MaxBy(place => place.Y);
+        Assert.InRange(Vector3.Distance(tip, end) / (kneecap.Max(place => place.Y) - tip.Y), 0.95f, 1.2f);
+    }
+
     /// <summary>Beside a groove it would be a cord between two bands.</summary>
     [Theory]
     [InlineData("small")]
