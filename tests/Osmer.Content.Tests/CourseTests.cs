@@ -266,6 +266,23 @@ public class CourseTests
         return inside.Where((_, i) => i % (inside.Count / Enough + 1) == 0);
     }
 
+    /// <summary>What lies under the skin shifts a little on the jaw then, and the vein would show as a blue patch.</summary>
+    [Theory]
+    [InlineData("small")]
+    [InlineData("full")]
+    public void When_the_body_stands_platysma_still_covers_the_facial_vein(string level)
+    {
+        const float JawBorder = 1492, Masseter = 28;
+        var posture = Description.Read(Path.Combine(SampleContentTests.Root(), "content", "body")).Posture;
+        var builder = new MeshBuilder(Body.Value.Described.Parts);
+        Mesh Standing(string name) => posture.Moved(Parts.Value[name], builder.Build(Parts.Value[name], Detail.Named(level)))[0];
+
+        var muscle = AidBuilder.Unnamed(Standing("platysma"));
+        var wall = Standing("facial_vein").Positions.Where(place => place.Y < JawBorder && place.Z > Masseter).ToList();
+        Assert.NotEmpty(wall);
+        Assert.All(wall, place => Assert.Contains(new Sight(place, Vector3.UnitX).Crossings(muscle), distance => distance > 0));
+    }
+
     [Theory]
     [InlineData("subclavian_vein")]
     [InlineData("axillary_vein")]
