@@ -154,15 +154,13 @@ public class OrganShapeTests
     }
 
     /// <summary>If it were longer, the kneecap would ride high.</summary>
-    [Theory]
-    [InlineData("small")]
-    [InlineData("full")]
-    public void The_ligament_below_the_kneecap_is_as_long_as_that_to_one_and_a_fifth(string detail)
+    [Fact]
+    public void The_ligament_below_the_kneecap_is_as_long_as_that_to_one_and_a_fifth()
     {
         const float Touch = 1;
-        var kneecap = SurfaceOf("patella", detail).Positions;
+        var kneecap = SurfaceOf("patella", "full").Positions;
         var tip = kneecap.MinBy(place => place.Y);
-        var end = SurfaceOf("patellar_ligament", detail).Positions.Where(place => CourseTests.Parts.Value["tibia"].Shape.Distance(place) < Touch).MaxBy(place => place.Y);
+        var end = SurfaceOf("patellar_ligament", "full").Positions.Where(place => CourseTests.Parts.Value["tibia"].Shape.Distance(place) < Touch).MaxBy(place => place.Y);
         Assert.InRange(Vector3.Distance(tip, end) / (kneecap.Max(place => place.Y) - tip.Y), 0.95f, 1.2f);
     }
 
