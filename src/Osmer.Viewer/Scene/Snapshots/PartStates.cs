@@ -25,8 +25,12 @@ internal static class PartStates
     /// <summary>The loaded parts of a view in the order of its row, each with the state that the row gives it.</summary>
     public static IEnumerable<(string Name, Model Part, int Standard)> Of(FrontView view)
     {
-        if (view.Anatomy is null || RowOf(view) is not { } row) return view.Parts.Select(entry => (entry.Key, entry.Value, entry.Value.state_index));
-        return row.Where(entry => view.Parts.ContainsKey(entry.Name)).Select(entry => (entry.Name, view.Parts[entry.Name], entry.Standard));
+        if (view.Anatomy is not { } anatomy || RowOf(view) is not { } row) return view.Parts.Select(entry => (entry.Key, entry.Value, entry.Value.state_index));
+        // The row doesn't know what stands in for parts that are cut as one.
+        return from entry in row
+               let part = anatomy.GetModelByName(entry.Name)
+               where part is not null
+               select (entry.Name, part, entry.Standard);
     }
 
     /// <summary>All parts that the row lists, loaded or not. A view that was opened from a mark begins in the mark's states; snapshots count from these.</summary>

@@ -30,7 +30,7 @@ internal sealed class SceneRestore(FrontView front, AnatomyModelView view)
         foreach (var state in shot.mdatas ?? [])
         {
             if (view.IsAwaited(state.N)) view.Await(state);
-            if (!view.CurrentModelData.TryGetValue(state.N, out var part) || state.FindStateIndex() is not { } index) continue;
+            if (view.GetModelByName(state.N) is not { } part || state.FindStateIndex() is not { } index) continue;
             // A part that looks right keeps what else its first state gave it, such as being out of reach.
             if (index != PartStates.Describe(state.N, part).FindStateIndex()) part.resetState(index);
         }
