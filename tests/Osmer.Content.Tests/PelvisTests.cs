@@ -187,6 +187,23 @@ public class PelvisTests
     public void His_half_full_bladder_rises_a_little_above_the_pubic_bones() =>
         Assert.InRange(MedianOf("his", "bladder", 800, 940).Max(place => place.Y) - MedianOf("his", "pubic_symphysis", 800, 920).Max(place => place.Y), 15, 40);
 
+    /// <summary>So nothing bulges in his briefs, and plain skin stays when they are hidden.</summary>
+    [Fact]
+    public void His_groin_holds_all_organs_and_is_as_flat_as_his_thighs()
+    {
+        var skin = PartsOf("his")["skin_belly"].Shape;
+        float Front(float x, float y)
+        {
+            var place = new Vector3(x, y, 190);
+            while (skin.Distance(place) is var away and > 0) place.Z -= MathF.Max(away / 2, 0.1f);
+            return place.Z;
+        }
+
+        for (var y = 770; y < 880; y += 10) Assert.InRange(Front(0, y), 100, Front(90, y) + 2);
+        Assert.All((string[])["scrotum", "corpus_cavernosum", "glans_penis", "spermatic_cord"], organ =>
+            Assert.InRange(new MeshBuilder([]).Build(PartsOf("his")[organ], Detail.Named("small"))[0].Positions.Max(skin.Distance), float.MinValue, -1));
+    }
+
     /// <summary>It enters near the front of the base, bends forward where the ducts of the seed open, and leaves just before the apex.</summary>
     [Fact]
     public void The_urethra_runs_through_the_prostate_from_its_base_to_its_apex()
