@@ -17,7 +17,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     private const float Unseen = 0.25f, Fade = 0.9f;
 
     /// <summary>Prime movers and synergists, as the viewer dyes them.</summary>
-    private static readonly Vector3[] RoleColours = [new Vector3(242, 161, 43) / 255, new Vector3(111, 168, 245) / 255];
+    private static readonly Vector3[] RoleColours = [.. from role in new[] { "primeMover", "synergist" } let dye = Osmer.Engine.Design.PartColour(role)!.Value select new Vector3(dye.R, dye.G, dye.B)];
 
     private static readonly string[] MaskSettings = ["maskTex", "maskTexTou", "maskTexKuzi", "maskTexYiFu"];
 
