@@ -23,16 +23,17 @@ public sealed class SkinAreas : IAreaSubject
         get
         {
             var tints = SkinTints.Choose([.. Numbered.Where(entry => !entry.Site.IsTwin).Select(entry => (entry.Number, entry.Site.Part, entry.Site.Zone))], Tints.CountOnSkin);
-            return Numbered.GroupBy(entry => entry.Site.On.Name).SelectMany(piece => PicturesOf([.. piece], tints));
+            var colours = tints.ToDictionary(tint => tint.Key, tint => nerves[tint.Key].Row.Read("tint", own => own.Length > 0 ? Convert.ToUInt32(own, 16) : Tints.OnSkin(tint.Value)));
+            return Numbered.GroupBy(entry => entry.Site.On.Name).SelectMany(piece => PicturesOf([.. piece], colours));
         }
     }
 
-    private static AreaPicture[] PicturesOf(List<(int Number, Site Site)> piece, Dictionary<int, int> tints)
+    private static AreaPicture[] PicturesOf(List<(int Number, Site Site)> piece, Dictionary<int, uint> colours)
     {
         var site = piece[0].Site;
         AreaPicture mask = new("MASK_" + site.On.Name, site.Part, PictureKind.Mask, [.. piece.Select(entry => new Stroke(entry.Site.Zone, CodeOf(entry.Number, entry.Site.Side)))]);
         AreaPicture map = new(Materials.MapOf(Type, site), site.Part, PictureKind.Map, [
-            .. piece.GroupBy(entry => entry.Number, entry => entry.Site.Zone).Select(nerve => new Stroke([.. nerve], Tints.OnSkin(tints[nerve.Key]))),
+            .. piece.GroupBy(entry => entry.Number, entry => entry.Site.Zone).Select(nerve => new Stroke([.. nerve], colours[nerve.Key])),
         ]);
         return site.IsTwin ? [mask] : [mask, map];
     }
