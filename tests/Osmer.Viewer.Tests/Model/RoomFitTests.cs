@@ -134,6 +134,25 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void Something_long_that_stands_alone_stays_in_the_window_however_it_is_turned()
+    {
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var pivot = body.View.ModelOperatorHandle!.newEntita.Transform;
+        pivot.LocalScale *= 2;
+        Fit.FitGrown(pivot);
+        Wait();
+        foreach (var (yaw, pitch, roll) in new[] { (0f, 0f, 0f), (1.57f, 0, 0), (0, 0, 1.57f), (0.8f, 0.4f, 1.2f), (1.2f, 0, 1.4f) })
+        {
+            pivot.Rotation = Quaternion.CreateFromYawPitchRoll(yaw, pitch, roll);
+            Wait();
+            var (from, to) = Around("Arm", "Head_2");
+            Assert.True(from.X >= 0 && from.Y >= 0 && to.X <= body.World.Screen.Width && to.Y <= body.World.Screen.Height, $"{yaw} {pitch} {roll}: {from} {to}");
+        }
+    }
+
+    [Fact]
     public void A_close_up_moves_to_parts_outside_of_it_and_stays_for_those_that_it_shows()
     {
         Fit.Enabled = true;

@@ -17,6 +17,9 @@ public readonly record struct BodyInPicture(Rect Solid, Rect All)
     /// <summary>What is seen plainly and ends there: without nerves, vessels and such, which lead on through the body.</summary>
     public Rect? Ending { get; init; }
 
+    /// <summary>The room that it takes while somebody turns it, where that is much more.</summary>
+    public Rect? Turned { get; init; }
+
     /// <summary>What stands beside it with names.</summary>
     public Rect? Named { get; init; }
 

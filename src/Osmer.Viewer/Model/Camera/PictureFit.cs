@@ -63,7 +63,19 @@ public static class PictureFit
             return OfPose(named, named, isWide ? BesideRightNames(room) : room);
         }
 
-        return OfPose(Matter(body.Solid, body.Ending), around, room);
+        var fit = OfPose(Matter(body.Solid, body.Ending), around, room);
+        return body.Turned is { } turned ? WithRoomFor(turned, fit, room.Edge) : fit;
+    }
+
+    /// <summary>The same framing, as much smaller as keeps a body in the window while it turns; panels may cover its ends then.</summary>
+    private static Framing WithRoomFor(Rect turned, Framing fit, float edge)
+    {
+        var (seen, most) = (fit.Apply(turned), 1 - Margin);
+        var centre = Middle(seen);
+        var free = 2 * MathF.Min(edge * most - MathF.Abs(centre.X), 0.5f * most - MathF.Abs(centre.Y));
+        if (free <= 0 || free >= seen.Height) return fit;
+        var size = fit.Size * free / seen.Height;
+        return new Framing(size, centre - Middle(turned) * size);
     }
 
     /// <summary>The same framing, moved as little as shows a part of the plain picture.</summary>

@@ -343,6 +343,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
             {
                 Before = body.Before,
                 Ending = SeenParts.FindEnding(camera, body.Body.Entity),
+                Turned = body.StaysWhole ? SeenParts.FindTurned(camera, body.Body) : null,
                 Named = SeenParts.RectOf(camera.Project(named, Matrix4x4.Identity)),
             }
             : null;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Osmer.Viewer.Models;
 
@@ -9,6 +10,9 @@ public static class SeenParts
     private const int UsualPoints = 128, MostPoints = 4096, AllPoints = 200_000;
 
     private const float Unseen = 0.01f, Solid = 0.5f;
+
+    /// <summary>What is long is no broader than this share of its length.</summary>
+    private const float Slender = 0.5f;
 
     /// <summary>
     /// The rectangles around the solid parts on an entity and below it, and around the faded ones too.
@@ -30,6 +34,24 @@ public static class SeenParts
     public static Rect? FindEnding(Camera camera, Entity root) => RectOf(FindEach(camera, root)
         .Where(part => part.Drawing.Look.Alpha >= Solid && !PartSystems.HasLeadOn(part.Drawing.Entity.Name))
         .Aggregate(Bounds.Empty, (all, part) => all.Including(part.Seen)));
+
+    /// <summary>The square in which something long stays while it turns about its pivot, also towards the eye; none for what is about as broad as long.</summary>
+    public static Rect? FindTurned(Camera camera, Transform body)
+    {
+        List<Vector3> outline = [.. FindEach(camera, body.Entity).SelectMany(part => Outline(part.Drawing))];
+        var size = Bounds.Of(CollectionsMarshal.AsSpan(outline)).Size;
+        float[] sides = [size.X, size.Y, size.Z];
+        Array.Sort(sides);
+        if (sides[1] > sides[2] * Slender) return null;
+        var (pivot, eye) = (body.Position, camera.Transform.Position - body.Position);
+        var radius = outline.Max(point => Vector3.Distance(point, pivot));
+        var nearer = radius / eye.Length();
+        if (nearer >= 1) return null;
+        // Where the line of sight touches the ball in which it turns.
+        var edge = pivot + radius * (camera.Transform.Up * MathF.Sqrt(1 - nearer * nearer) + Vector3.Normalize(eye) * nearer);
+        var (centre, half) = (PlaceOf(camera, pivot), Vector2.Distance(PlaceOf(camera, pivot), PlaceOf(camera, edge)));
+        return new Rect(centre.X - half, centre.Y - half, 2 * half, 2 * half);
+    }
 
     /// <summary>The same room of a body that has got another shape since: what was in its middle stays there.</summary>
     /// <param name="seen">The room.</param>
