@@ -6,6 +6,7 @@ using Osmer.Content.Body;
 using Osmer.Content.Parts;
 using Osmer.Content.Tables;
 using Osmer.Engine;
+using Mesh = Osmer.Content.Body.Mesh;
 
 namespace Osmer.Content.Challenge;
 
@@ -13,11 +14,17 @@ namespace Osmer.Content.Challenge;
 public sealed class ChallengeLevels(string content, BodyCatalogue body, IEnumerable<BuiltPart> built)
 {
     private const int QuestionCount = 10;
-    private const string PartsType = "MODELS", Views = "tables/veva_noun.csv";
+    private const string PartsType = "MODELS", Views = "tables/veva_noun.csv", Ends = "packaged/Cut/Regions.json";
+
+    /// <summary>What leads on through the body ends where the region of a view does.</summary>
+    private static readonly string[] LeadingOn = ["动脉", "静脉", "神经", "淋巴", "消化", "呼吸"];
 
     private readonly PartList parts = new([.. body.Parts.Where(part => !BodyRows.IsWhole(part))]);
     private readonly ILookup<string, BuiltPart> meshes = built.ToLookup(part => part.Name);
     private readonly HashSet<string> tightGroups = [.. body.Groups.Where(group => !group.Loose).Select(group => group.Name)];
+
+    /// <summary>The heights between which a view shows that, by its number.</summary>
+    private readonly JsonNode ends = JsonNode.Parse(OrdinaryFile.ReadAllText(Path.Combine(content, Ends)))!;
 
     /// <summary>English names that earlier levels have used up.</summary>
     private readonly HashSet<string> asked = [];
@@ -28,7 +35,7 @@ public sealed class ChallengeLevels(string content, BodyCatalogue body, IEnumera
     public static string FolderIn(string content) => Path.Combine(content, "challenge");
 
     /// <summary>What the levels depend on beside the body and its areas.</summary>
-    public static string[] Sources(string content) => [FolderIn(content), Path.Combine(content, Views)];
+    public static string[] Sources(string content) => [FolderIn(content), Path.Combine(content, Views), Path.Combine(content, Ends)];
 
     /// <summary>Writes all levels, in a file for each language, and the first one alone for developers; gives back the files.</summary>
     public List<string> Write(string folder)
@@ -57,7 +64,7 @@ public sealed class ChallengeLevels(string content, BodyCatalogue body, IEnumera
         var camera = CameraText.Complete(view["camera_params"], context);
         var shown = context.States.Where(entry => entry.State is not (PartList.Hidden or PartList.Ghost or PartList.HiddenForGood))
             .Select(entry => entry.Part).DistinctBy(part => part.Name).ToDictionary(part => part.Name);
-        var picture = Picture(shown.Keys, JsonNode.Parse(camera)!);
+        var picture = Picture(shown.Values, JsonNode.Parse(camera)!, ends[view["nounNo"]]);
         var asksParts = row["type"] == PartsType;
         var seen = from answer in asksParts ? PartsAmong(row, shown) : AreasOf(row["type"], shown.Keys)
                    where !unasked.Exists(pattern => FileSystemName.MatchesSimpleExpression(pattern, answer.English))
@@ -89,14 +96,22 @@ public sealed class ChallengeLevels(string content, BodyCatalogue body, IEnumera
         return good[place % good.Count];
     }
 
-    private DepthPicture Picture(IEnumerable<string> shown, JsonNode camera)
+    private DepthPicture Picture(IEnumerable<PartEntry> shown, JsonNode camera, JsonNode? heights)
     {
         var turn = camera["parent_rot"]!;
         return new(
-            shown.Select(name => (name, meshes[name].First().Mesh)),
+            shown.Select(part => (part.Name, heights is null || !LeadingOn.Contains(part.System)
+                ? meshes[part.Name].First().Mesh
+                : Between(meshes[part.Name].First().Mesh, (float)heights[0]!, (float)heights[1]!))),
             Angles.FromEuler(new Vector3((float)turn["x"]!, (float)turn["y"]!, (float)turn["z"]!)),
             (float)camera["parent_scale"]!["x"]!);
     }
+
+    private static Mesh Between(Mesh mesh, float lowest, float highest) => new()
+    {
+        Positions = mesh.Positions,
+        Triangles = [.. mesh.Triangles.Chunk(3).Where(corners => mesh.Positions[corners[0]].Y >= lowest && mesh.Positions[corners[0]].Y <= highest).SelectMany(corners => corners)],
+    };
 
     /// <summary>A head of a muscle or a piece of a bone is no answer: a tap on the piece beside it would be wrong.</summary>
     private IEnumerable<Answer> PartsAmong(TableRow row, Dictionary<string, PartEntry> shown) =>

@@ -6,7 +6,7 @@ namespace Osmer.Content.Challenge;
 /// <param name="Hidden">The parts that are taken away for that.</param>
 public sealed record Sighting(int Cells, float Share, IReadOnlyList<string> Hidden)
 {
-    private const int CellsToTap = 6, CellsToKnow = 80;
+    private const int CellsToTap = 24, CellsToKnow = 80;
     private const float ShareToKnow = 0.4f;
 
     /// <summary>A finger can hit it, and enough is seen to know it: a good share, or a good piece of something that lies mostly within.</summary>

@@ -8,6 +8,9 @@ namespace Osmer.Teaching;
 /// </summary>
 internal sealed class ViewWatch : IDisposable
 {
+    /// <summary>Seconds from one snapshot to the next while something changes all the time, as a movement that is wound by hand.</summary>
+    private const double Pace = 0.1;
+
     private readonly RecordPanelController recorder;
     private readonly Routine watch;
     private object? front = RecordPanelController.View;
@@ -16,6 +19,7 @@ internal sealed class ViewWatch : IDisposable
     private (int Parts, int Sum) looks = Looks();
     private int pieces = LessonPieces.State;
     private int stepsSeen;
+    private double taken;
 
     public ViewWatch(RecordPanelController recorder)
     {
@@ -26,6 +30,7 @@ internal sealed class ViewWatch : IDisposable
 
     public void Dispose()
     {
+        if (pieces != LessonPieces.State && !RecordPanelController.IsViewCovered && Equals(RecordPanelController.View, front)) recorder.RecordShot(ActionType.ChangeLayer);
         view?.Commanded -= Hear;
         watch.Stop();
     }
@@ -87,7 +92,16 @@ internal sealed class ViewWatch : IDisposable
         (looks, pieces) = (Looks(), LessonPieces.State);
         // Parts that have just loaded are nobody's doing.
         var hasOwnLook = looks.Parts == before.Parts && looks != before && !fresh.Exists(step => step.type >= ActionType.ChooseModel);
-        if (hasOwnLook || pieces != piecesBefore) recorder.RecordShot(ActionType.ChangeLayer);
+        if (!hasOwnLook && pieces == piecesBefore) return;
+        var now = ViewerContext.Current.World.Clock.GameTime;
+        if (!hasOwnLook && now - taken < Pace)
+        {
+            pieces = piecesBefore;
+            return;
+        }
+
+        taken = now;
+        recorder.RecordShot(ActionType.ChangeLayer);
     }
 
     private void NotePose(List<RecordItem> fresh)
