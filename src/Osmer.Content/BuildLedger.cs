@@ -59,7 +59,7 @@ public sealed class BuildLedger
         builder = Directory.Exists(folder)
             ? [.. Directory.GetFiles(folder, "*.cs"), .. Directory.GetDirectories(folder).Where(room => Path.GetFileName(room) is not ("bin" or "obj")).SelectMany(FilesOf)]
             : [];
-        (builderKey, code) = (new(() => KeyOf(builder)), new(() => new BuilderCode(builder)));
+        (builderKey, code) = (new(() => KeyOf(builder)), new(() => new BuilderCode(builder.Select(file => (file, OrdinaryFile.ReadAllText(file))))));
     }
 
     public bool CanWrite { get; }

@@ -28,10 +28,9 @@ public sealed class AidBuilder(IReadOnlyList<BuiltPart> parts, PartNames names)
     {
         var (builder, detail) = (new MeshBuilder([]), Detail.Named("fine"));
         var key = builder.Key(part with { Key = $"{part.Key} {part.Cell} {part.Fine}" }, detail);
-        if (Store?.Find(key) is [var kept]) return kept;
-        var mesh = builder.Build(part, detail)[0];
-        Store?.Keep(key, [mesh]);
-        return mesh;
+        return Store is { } store ? store.Take(key, Make)[0] : Make()[0];
+
+        List<Mesh> Make() => builder.Build(part, detail);
     }
 
     /// <summary>A plain ball of one colour.</summary>

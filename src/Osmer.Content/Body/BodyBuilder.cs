@@ -23,7 +23,6 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
         var builder = new MeshBuilder(parts);
         var store = new MeshStore(Path.Combine(cache, level.Name));
         var built = new ConcurrentDictionary<Part, List<BuiltPart>>();
-        var keys = new ConcurrentDictionary<string, bool>();
         var done = 0;
 
         var bones = parts.Where(part => names.All(part, 'L').Any(naming => naming.Set == SkeletonSet)).ToHashSet();
@@ -36,9 +35,7 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
         var options = new ParallelOptions { CancellationToken = cancel };
         Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), options, part =>
         {
-            var key = builder.Key(part, level);
-            keys[key] = true;
-            if (store.Find(key) is not { } meshes) store.Keep(key, meshes = builder.Build(part, level));
+            var meshes = store.Take(builder.Key(part, level), () => builder.Build(part, level));
             var (lowest, highest) = (meshes[0].Bounds.Min.Y, meshes[0].Bounds.Max.Y);
             built[part] =
             [
@@ -53,12 +50,10 @@ public sealed class BodyBuilder(string description, Detail level, string cache, 
         var wholes = SideBySide.Select(WholeModels.Of(parts, names), model =>
         {
             var withoutMembers = new MeshBuilder([.. parts.Except(model.Members)]);
-            var key = withoutMembers.Key(model.Whole, level);
-            keys[key] = true;
-            if (store.Find(key) is not { } meshes) store.Keep(key, meshes = withoutMembers.Build(model.Whole, level));
+            var meshes = store.Take(withoutMembers.Key(model.Whole, level), () => withoutMembers.Build(model.Whole, level));
             return body.Posture.Moved(model.Whole, meshes).Zip(model.Sides, (mesh, naming) => new BuiltPart(naming, model.Whole, mesh));
         });
-        store.KeepOnly(keys.Keys.ToHashSet());
+        store.DropUnused();
         return [.. parts.SelectMany(part => built[part]), .. wholes.SelectMany(sides => sides)];
     }
 

@@ -345,8 +345,12 @@ public sealed class Description
     {
         var (name, words) = (statement.Words[1], statement.Words[2..]);
         var options = new Options([.. words.Where(word => word.Contains('='))], names);
-        if (templates.TryGetValue(name, out var other) && other.First > begun)
-            throw new FormatException($"there is a shape '{name}' in {statements[other.First - 1].File}.body already");
+        if (templates.TryGetValue(name, out var other))
+        {
+            if (other.First > begun) throw new FormatException($"there is a shape '{name}' in {statements[other.First - 1].File}.body already");
+            // What was made of the former one, for this or another template, isn't what is described now.
+            foreach (var made in shared.Where(made => made.Value.Text.Contains(Heading(name), StringComparison.Ordinal)).ToList()) shared.Remove(made.Key);
+        }
         templates[name] = new Template(
             [.. words.Where(word => !word.Contains('='))], first, options.Number("smooth", options.Number("grid", 0)), options.Has("smooth"));
     }
@@ -442,6 +446,8 @@ public sealed class Description
     {
         var statement = statements[at];
         var flesh = new Blend();
+        journal.Clear();
+        Note(statement, globals);
         Run(at + 1, statements.Count, flesh, new(globals), 2);
         try
         {
@@ -455,6 +461,7 @@ public sealed class Description
                     * Matrix4x4.CreateTranslation(pivot + move);
             return new Posture.Hold(bones, flesh, way, statement.Words.Contains("apart"))
             {
+                Key = Part.KeyOf(journal.ToString()),
                 Bar = options.Text("between") is { } between ? ReadBar(bones, between, before) : null,
                 IsLoose = statement.Words.Contains("loose"),
             };
@@ -584,6 +591,9 @@ public sealed class Description
         }
     }
 
+    /// <summary>How the use of a template begins in the journal.</summary>
+    private static string Heading(string template) => $"shape '{template}' ";
+
     private Shape Instance(string name, float[] values, float softness)
     {
         if (!templates.TryGetValue(name, out var template)) throw new FormatException($"there is no shape '{name}'");
@@ -595,6 +605,7 @@ public sealed class Description
             return known.Shape;
         }
         var start = journal.Length;
+        journal.Append(CultureInfo.InvariantCulture, $"{Heading(name)}{template.Grid} {template.Even}\n");
         var inner = new Blend();
         var scope = new Dictionary<string, float>(globals);
         for (var i = 0; i < values.Length; i++) scope[template.Parameters[i]] = values[i];

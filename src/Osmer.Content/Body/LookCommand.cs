@@ -112,12 +112,9 @@ public sealed class LookCommand
         {
             var start = watch.ElapsedMilliseconds;
             var key = builder.Key(part, detail);
-            var meshes = store.Find(key);
-            if (meshes == null)
-            {
-                meshes = builder.Build(part, detail, focus?.Grown(focus.Value.Size.X * 0.1f));
-                if (focus == null) store.Keep(key, meshes);
-            }
+            var meshes = focus is { } box
+                ? store.Find(key) ?? builder.Build(part, detail, box.Grown(box.Size.X * 0.1f))
+                : store.Take(key, () => builder.Build(part, detail));
             if (focus == null) Warn(part, meshes[0]);
             done.Add((part, meshes, watch.ElapsedMilliseconds - start));
         });

@@ -7,15 +7,6 @@ namespace Osmer.Content.Body;
 /// <summary>Makes the meshes of parts: settles who gives way to whom, meshes, and colours.</summary>
 public sealed class MeshBuilder(IReadOnlyList<Part> all)
 {
-    /// <summary>Raise it when the kit makes other meshes from the same text: what was kept is then built again.</summary>
-    private const int Version = 38;
-
-    /// <summary>The same for vessels: then only those are built again.</summary>
-    private const int PipeVersion = 16;
-
-    /// <summary>And for the pieces of the skin.</summary>
-    private const int SkinVersion = 1;
-
     /// <summary>Skin is smooth and broad, so it shows each bend between two triangles. It moves by so many millimetres at most.</summary>
     private const float SkinTolerance = 0.35f;
 
@@ -27,8 +18,6 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
 
     /// <summary>Cells as fine as those for the leaves of the cerebellum stay as they are: halved, they would cost more than anybody sees at that level.</summary>
     private const float FinestHalved = 0.5f;
-
-    private const float MuscleContrast = 0.14f;
 
     /// <summary>Half the thickness of a muscle's tail against that of the tendon around it.</summary>
     private const float ShareOfTendon = 0.6f;
@@ -68,22 +57,12 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
         part is { Swept: true, Fibrous: false } or { Tissue: "artery" or "vein" or "nerve" or "lymph" or "airway" } && part is { Layer: 0, Region: null, Paints: [] }
             and { Wall: null or { Mouths: [] }, Shape.Courses: not null };
 
-    /// <summary>One text for all that a surface of the part is made from which gives way to nobody.</summary>
-    public static string KeyAlone(Part part) => Part.KeyOf($"{VersionFor(part)} {part.Key}");
-
     /// <summary>The key under which the meshes of a part can be kept: they depend on its own text and on that of the parts it gives way to.</summary>
     public string Key(Part part, Detail detail)
     {
         var others = string.Concat(Neighbours(part).Concat(TendonsAround(part)).Concat(vessels.Value.Around(part)).Select(other => other.Key));
-        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{VersionFor(part)} {detail} {part.Key} {others}")))[..32];
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{MeshCode.Own.Of(part)} {detail} {part.Key} {others}")))[..32];
     }
-
-    private static string VersionFor(Part part) => part switch
-    {
-        { Tissue: "artery" or "vein", Shape.Courses: not null } => $"{Version}.{PipeVersion}",
-        { Region: not null, Tissue: "skin" } => $"{Version} skin {SkinVersion}",
-        _ => $"{Version}",
-    };
 
     private static Mesh WithTails(Mesh muscle, Mesh tails)
     {
@@ -229,9 +208,7 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     private static void Colour(Mesh mesh, Part part, Shape[] shapes)
     {
         var tissue = Tissue.Colour(part.Tissue);
-        // Muscles differ a little from each other, which parts them for the eye; the pieces of one belly don't.
-        if (part.Tissue == "muscle")
-            tissue *= 1 + MuscleContrast * Rough.Noise(new Vector3((part.Belly ?? part.Name).Sum(letter => letter) * 0.37f, 0.5f, 0.5f));
+        if (part.Tissue == "muscle") tissue *= MuscleTone.Of(part);
         mesh.Colours = new Vector3[mesh.Positions.Length];
         mesh.Textures = new Vector2[mesh.Positions.Length];
         mesh.Fibrous = part.Fibrous;

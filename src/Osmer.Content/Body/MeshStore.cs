@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Osmer.Engine;
@@ -9,7 +10,28 @@ public sealed class MeshStore(string folder)
 {
     private const string Extension = ".mesh";
 
+    private readonly ConcurrentDictionary<string, bool> used = [];
+
     public bool Has(string key) => File.Exists(PathOf(key));
+
+    /// <summary>What is kept under the key; made now, where nothing is.</summary>
+    public List<Mesh> Take(string key, Func<List<Mesh>> make)
+    {
+        used[key] = true;
+        if (Find(key) is { } kept) return kept;
+        var made = make();
+        Keep(key, made);
+        return made;
+    }
+
+    /// <summary>Drops what nobody has taken from this store since it was opened: no part is made from it any more.</summary>
+    public void DropUnused()
+    {
+        foreach (var path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Extension) : [])
+        {
+            if (!used.ContainsKey(Path.GetFileNameWithoutExtension(path))) File.Delete(path);
+        }
+    }
 
     /// <summary>The kept meshes of a part, or null when there are none or the file is damaged.</summary>
     public List<Mesh>? Find(string key)
@@ -41,7 +63,7 @@ public sealed class MeshStore(string folder)
         }
     }
 
-    public void Keep(string key, IReadOnlyList<Mesh> meshes) => SafeFile.Write(PathOf(key), writer =>
+    private void Keep(string key, IReadOnlyList<Mesh> meshes) => SafeFile.Write(PathOf(key), writer =>
     {
         writer.Write(meshes.Count);
         foreach (var mesh in meshes)
@@ -55,15 +77,6 @@ public sealed class MeshStore(string folder)
             Write(writer, mesh.Triangles);
         }
     });
-
-    /// <summary>Drops what no part is made from any more.</summary>
-    public void KeepOnly(IReadOnlySet<string> keys)
-    {
-        foreach (var path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Extension) : [])
-        {
-            if (!keys.Contains(Path.GetFileNameWithoutExtension(path))) File.Delete(path);
-        }
-    }
 
     private string PathOf(string key) => Path.Combine(folder, key + Extension);
 

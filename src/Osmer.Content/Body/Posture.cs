@@ -12,6 +12,9 @@ public sealed class Posture : Displacement
     /// <param name="IsApart">The flesh is that of a limb which hangs beside the body, as the hand beside the hip.</param>
     public sealed record Hold(IReadOnlyList<Part> Bones, Shape Flesh, Matrix4x4 Way, bool IsApart)
     {
+        /// <summary>Hash of all text that it is made from.</summary>
+        public required string Key { get; init; }
+
         /// <summary>What bends between two others has no way of its own.</summary>
         public Bar? Bar { get; init; }
 
@@ -79,7 +82,7 @@ public sealed class Posture : Displacement
         this.holds = holds;
         bones = holds.Where(hold => hold.Bar is null).SelectMany(hold => hold.Bones.Select(bone => (bone.Name, hold.Way))).ToDictionary(bone => bone.Name, bone => bone.Way);
         bars = holds.Where(hold => hold.Bar is not null).ToDictionary(hold => hold.Name, hold => hold.Bar!);
-        key = Part.KeyOf(string.Concat(holds.SelectMany(hold => hold.Bones.Select(bone => bone.Key).Append($"{hold.Way}{hold.Bar}{hold.IsLoose}"))));
+        key = Part.KeyOf(string.Concat(holds.SelectMany(hold => hold.Bones.Select(bone => bone.Key).Append(hold.Key))));
         if (holds.Count == 0) return;
         ways = new(Spread);
         limb = LayersOf(() => ways.Value.Limb, "limb");

@@ -53,14 +53,11 @@ public static class Figure
             var store = new MeshStore(Path.Combine(cache, name, level.Name));
             var parts = OwnParts(body, figure);
             var builder = new MeshBuilder(Replaced(body.Parts, parts));
-            var own = parts.ConvertAll(part => (Part: part, Key: builder.Key(part, level)));
-            var built = SideBySide.Select(own, entry =>
-            {
-                var (part, key) = entry;
-                if (store.Find(key) is not { } meshes) store.Keep(key, meshes = builder.Build(part, level));
-                return posture.Moved(part, meshes).Select((mesh, i) => new BuiltPart(names.All(part, i == 0 ? 'L' : 'R')[0], part, mesh));
-            }).SelectMany(sides => sides).ToList();
-            store.KeepOnly(own.Select(entry => entry.Key).ToHashSet());
+            var built = SideBySide.Select(parts, part =>
+                posture.Moved(part, store.Take(builder.Key(part, level), () => builder.Build(part, level)))
+                    .Select((mesh, i) => new BuiltPart(names.All(part, i == 0 ? 'L' : 'R')[0], part, mesh)))
+                .SelectMany(sides => sides).ToList();
+            store.DropUnused();
             foreach (var set in built.GroupBy(part => part.Set))
             {
                 files.Add(Path.Combine(target, name, set.Key + ".glb"));

@@ -8,14 +8,15 @@ public sealed class MuscleShape
 {
     private const int Pieces = 14, EndVertices = 40, MostVertices = 3000;
 
+    /// <summary>Muscles stand as the body does when they are sampled, so the code of that counts too.</summary>
+    private static readonly Lazy<string> SamplingCode = new(() => BuilderCode.Own.KeyOf([nameof(MuscleShape), nameof(Description)], nameof(MeshStore), nameof(Tissue)));
+
     /// <summary>Places on its surface; their texture coordinates are how fleshy it is there, and how far along.</summary>
     private readonly Mesh surface;
 
     public MuscleShape(Part part, MeshStore store)
     {
-        var key = MeshBuilder.KeyAlone(part);
-        if (store.Find(key) is not [var kept]) store.Keep(key, [kept = Sample(part)]);
-        surface = kept;
+        surface = store.Take(Part.KeyOf($"{SamplingCode.Value} {part.Key}"), () => [Sample(part)])[0];
         Middle = MiddleOf(Places);
         Length = LengthOf(Middle);
     }

@@ -34,7 +34,7 @@ public sealed class Rigger
     public List<RiggedPart> BindAll()
     {
         List<RiggedPart> rigged = [.. SideBySide.Select(parts, pair => Bind(pair.Part, pair.Sides)).SelectMany(sides => sides).Where(part => part.Built.Mesh.Triangles.Length > 0)];
-        shapes.KeepOnly(parts.Select(pair => pair.Part.Key).ToHashSet());
+        shapes.DropUnused();
         return rigged;
     }
 

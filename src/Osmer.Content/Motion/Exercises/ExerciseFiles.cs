@@ -29,9 +29,12 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     /// <summary>At both levels: the long triangles of the small one would fold at the joints.</summary>
     private static readonly Detail Level = Detail.Named("full");
 
+    /// <summary>After a change of it other films are cut from the same surface and muscles. The colours stand in the keys of the parts.</summary>
+    private static readonly Lazy<string> MaskCode = new(() => BuilderCode.Own.KeyOf([nameof(MuscleMasks)], nameof(Tissue)));
+
     private readonly MeshStore store = new(Path.Combine(cache, "people"));
     private readonly MeshBuilder builder = new([]);
-    private readonly HashSet<string> kept = [], masks = [];
+    private readonly HashSet<string> masks = [];
     private readonly Pose bound = new(body.Skeleton, HeldAway), described = new(body.DescribedSkeleton, HeldAway);
     private readonly Part[] muscles = [.. body.Described.Values.Where(part => part is { Tissue: "muscle", Layer: > 0 })];
     private Dictionary<Part, List<Mesh>> meshes = [];
@@ -54,7 +57,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         Parallel.ForEach(Person.Both, person => new RigFile(Skeleton, Dress(person, bones, masked)) { Bound = bound }.Write(pathOf(person.Set)));
         new RigFile(Skeleton, Working(exercises.Where(exercise => !exercise.IsYoga))).Write(pathOf(Exercise.SkeletonSet));
         SideBySide.Select(exercises, exercise => WriteClip(exercise, pathOf(exercise.Animation.ClipSet)));
-        store.KeepOnly(kept);
+        store.DropUnused();
         return [.. exercises.Select(exercise => exercise.Animation.ClipSet).Concat(Person.Both.Select(person => person.Set)).Append(Exercise.SkeletonSet).Select(pathOf)];
 
         Part[] Beside((Part Muscle, int Role, bool IsOnlyRight) mask) =>
@@ -67,18 +70,11 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     private static BuiltPart Named(string name, string tissue, Mesh mesh) => new(new PartNaming(name, "", null, "", 1, "", "", ""), tissue, mesh);
 
     private Dictionary<Part, List<Mesh>> People() => SideBySide.Select(body.PeopleParts, part => (part, IsWorn(part)
-        ? Kept($"{builder.Key(part, Level)} fine", () => builder.Build(part, Level).ConvertAll(mesh => new FinerSurface(mesh, MuscleMasks.LongestSide).Coloured))
-        : Kept(builder.Key(part, Level), () => builder.Build(part, Level)))).ToDictionary();
+        ? store.Take(Part.KeyOf($"{MaskCode.Value} {builder.Key(part, Level)}"), () => builder.Build(part, Level).ConvertAll(mesh => new FinerSurface(mesh, MuscleMasks.LongestSide).Coloured))
+        : store.Take(builder.Key(part, Level), () => builder.Build(part, Level)))).ToDictionary();
 
     /// <summary>Through it muscles shine. Its triangles are as small as theirs, or it would come through the films where it bends.</summary>
     private static bool IsWorn(Part part) => Person.Both.Any(person => person.Outfit.Any(part.Groups.Contains));
-
-    private List<Mesh> Kept(string key, Func<List<Mesh>> build)
-    {
-        lock (kept) kept.Add(key);
-        if (store.Find(key) is not { } found) store.Keep(key, found = build());
-        return found;
-    }
 
     /// <summary>The skeleton with its cartilage and ligaments, and the muscles of some exercises.</summary>
     private List<RiggedPart> Working(IEnumerable<Exercise> exercises)
@@ -134,10 +130,10 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         int[] joints = [.. follows.Select(pulls => pulls.MaxBy(pull => pull.Share).Bone)];
         // The places tell what bones and joints do to the films, whichever of them changes.
         var sources = string.Concat([
-            $"{MuscleMasks.Version}", .. pieces.Concat(muscles).Select(source => builder.Key(source, Level)),
+            MaskCode.Value, .. pieces.Concat(muscles).Select(source => builder.Key(source, Level)),
             .. masked.SelectMany(mask => mask.Beside.Select(muscle => muscle.Name).Prepend(mask.NameOn(""))), .. Skeleton.Joints.SelectMany(joint => joint.Holds)]);
         var key = SHA256.HashData([.. Encoding.UTF8.GetBytes(sources), .. MemoryMarshal.AsBytes(atRest.AsSpan()), .. MemoryMarshal.AsBytes(joints.AsSpan())]);
-        var films = Kept(Convert.ToHexString(key), () =>
+        var films = store.Take(Convert.ToHexString(key), () =>
         {
             var limbs = Skeleton.Joints.ConvertAll(joint => Array.FindAll(muscles, muscle => IsAlong(joint, muscle)));
             Vector3[] outward = [.. surface.Positions.Zip(surface.Normals, Vector3.Add).Zip(follows, binder.AtRest).Zip(atRest, Vector3.Subtract)];

@@ -6,9 +6,6 @@ namespace Osmer.Content.Motion;
 /// <summary>Knows which muscle lies under each spot of a surface, and cuts out a film of it for one muscle, with that muscle's fibres.</summary>
 public sealed class MuscleMasks
 {
-    /// <summary>Raise it when other films are cut from the same surface and muscles: what was kept is then cut again.</summary>
-    internal const int Version = 10;
-
     /// <summary>Millimetres: how far a film floats above the surface.</summary>
     internal const float Lift = 1.8f;
 
