@@ -9,6 +9,8 @@ public static class WholeModels
     /// <summary>Closes the seams between the members.</summary>
     private const float Softness = 3;
 
+    private static readonly Lazy<string> Code = new(() => BuilderCode.Own.KeyOf([nameof(WholeModels)], nameof(PartNames), nameof(PartNaming), nameof(Tissue)));
+
     private static readonly string[] Groups = ["KuanGu", "GongSanTouJi", "GongErTouJi", "SanJiaoJi", "TunDaJi", "XieFangJi", "XiongDaJi"];
 
     /// <summary>Each whole, with the parts that it stands for and its names on the left and the right.</summary>
@@ -24,7 +26,7 @@ public static class WholeModels
 
     private static Part Joined(List<Part> members)
     {
-        var key = Part.KeyOf("whole " + string.Concat(members.Select(member => member.Key)));
+        var key = Part.KeyOf(Code.Value + string.Concat(members.Select(member => member.Key)));
         // Each of several that have grown together is described as all of them already.
         if (members[0].Fusion is { } fusion) return members[0] with { Shape = fusion.Whole, Fusion = null, Key = key };
         var shape = new Blend();
