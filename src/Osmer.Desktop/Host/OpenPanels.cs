@@ -22,8 +22,8 @@ internal sealed class OpenPanels
     /// <param name="seen">What was seen before the window turned.</param>
     public OpenPanels(SeenRoom? seen)
     {
-        if (FrontView.OwnScene is { OpenAgain: not null } && FrontView.Current is { Body: var body } && Fit(body) is { } fit && !fit.IsUntouched(body)
-            && ShotManager.instance.GetModelPosition() is { } pose) look = (pose, seen ?? fit.Chosen);
+        if (FrontView.OwnScene is not { OpenAgain: not null } || FrontView.Current is not { Body: var body } || Fit(body) is not { } fit || fit.IsUntouched(body)) return;
+        if (ShotManager.instance.GetModelPosition() is { } pose) look = (pose, seen ?? fit.Chosen);
     }
 
     /// <summary>In the order in which the scene has made them. A movement is fitted to the panels that are open, so views come last.</summary>
