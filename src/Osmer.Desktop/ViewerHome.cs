@@ -20,7 +20,7 @@ public sealed class ViewerHome : IDisposable
         Pictures = new DrawnPictures(() =>
         {
             var (sections, sonograms) = (new SectionPictures(Path.Combine(Root, "content")), new Sonograms(Path.Combine(Root, "content")));
-            return path => sections.Draw(path) ?? sonograms.Draw(path);
+            return (path, cancel) => sections.Draw(path, cancel) ?? sonograms.Draw(path);
         });
         try
         {

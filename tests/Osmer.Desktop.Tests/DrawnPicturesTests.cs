@@ -9,7 +9,7 @@ public sealed class DrawnPicturesTests
         var pictures = new DrawnPictures(() =>
         {
             read++;
-            return _ => [];
+            return (_, _) => [];
         });
         for (var view = 0; view < 3; view++)
         {
@@ -27,25 +27,24 @@ public sealed class DrawnPicturesTests
     }
 
     [Fact]
-    public async Task Who_is_still_drawing_when_his_view_goes_lets_go_at_the_end()
+    public async Task What_is_still_being_drawn_when_its_view_goes_is_given_up()
     {
-        using var ends = new ManualResetEventSlim();
         var read = 0;
         var pictures = new DrawnPictures(() =>
         {
             read++;
-            return _ =>
+            return (path, cancel) =>
             {
-                ends.Wait();
-                return [];
+                if (path != "long") return [];
+                cancel.WaitHandle.WaitOne();
+                throw new OperationCanceledException(cancel);
             };
         });
-        var drawing = pictures.Draw("a");
+        var drawing = pictures.Draw("long");
         pictures.ChangeView();
         pictures.ChangeView();
-        ends.Set();
-        await drawing;
-        await pictures.Draw("a");
+        Assert.Null(await drawing);
+        Assert.NotNull(await pictures.Draw("next"));
         Assert.Equal(2, read);
     }
 }

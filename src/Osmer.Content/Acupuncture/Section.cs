@@ -22,11 +22,11 @@ internal sealed class Section
 
     private readonly Solids eyes;
 
-    public Section(CutPlane plane, Shape skin, Solids solids, int size)
+    public Section(CutPlane plane, Shape skin, Solids solids, int size, CancellationToken cancel = default)
     {
         eyes = solids.Of(Eye);
         (Plane, Size, Cells, IsTendon) = (plane, size, new string?[size * size], new bool[size * size]);
-        Fill(skin, solids);
+        Fill(skin, solids, cancel);
     }
 
     public CutPlane Plane { get; }
@@ -53,10 +53,14 @@ internal sealed class Section
     /// <summary>The place of the body that a cell shows.</summary>
     public Vector3 At(float column, float row) => Plane.At(new Vector2(column, row) / Size);
 
-    private void Fill(Shape skin, Solids solids)
+    private void Fill(Shape skin, Solids solids, CancellationToken cancel)
     {
         var (depths, found) = (new float[Cells.Length], new Solids.Filling?[Cells.Length]);
-        Parallel.For(0, Tiles * Tiles, tile => FillTile(tile, skin, solids, depths, found));
+        Parallel.For(0, Tiles * Tiles, tile =>
+        {
+            if (!cancel.IsCancellationRequested) FillTile(tile, skin, solids, depths, found);
+        });
+        cancel.ThrowIfCancellationRequested();
         var isOuter = OuterCells(depths);
         // Deep inside, the skin's shape has small hollows.
         Parallel.For(0, found.Length, at =>

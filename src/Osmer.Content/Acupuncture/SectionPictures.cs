@@ -42,12 +42,14 @@ public sealed class SectionPictures(string content)
     public static string KeyOf(string code, string structure) => $"{code}_{structure}";
 
     /// <summary>The section "ST36.png" or an overlay such as "ST36_tibia.png", behind the route; none for any other path.</summary>
-    public byte[]? Draw(string path)
+    /// <param name="path">The address.</param>
+    /// <param name="cancel">Gives it up, and with it all that is asked of this drawer later.</param>
+    public byte[]? Draw(string path, CancellationToken cancel = default)
     {
         if (!path.StartsWith(Route, StringComparison.Ordinal)) return null;
         var names = Path.GetFileNameWithoutExtension(path).Split('_', 2);
         if (body.Value is not { } known || known.Chart.FindPoint(names[0]) is not { } point) return null;
-        var section = SectionOf(point, known);
+        var section = SectionOf(point, known, cancel);
         if (names is [_, var wanted] && !section.Cells.Contains(wanted)) return null;
         using var picture = names is [_, var chosen] ? Paint(section, name => name == chosen ? new Vector4(Jade, 0.85f) : default) : PaintAll(section, known);
         if (new Needling(point["needle"]).IsNeedled) AddNeedle(picture, section, known.Guide.WayAt(point));
@@ -61,22 +63,22 @@ public sealed class SectionPictures(string content)
         SectionOf(body.Value!.Value.Chart.FindPoint(code)!, body.Value.Value).Cells.OfType<string>().CountBy(name => name).ToDictionary();
 
     /// <summary>The last one is kept for its overlays. Nobody waits for that of another point.</summary>
-    private Section SectionOf(TableRow point, Body body)
+    private Section SectionOf(TableRow point, Body body, CancellationToken cancel = default)
     {
         Lazy<Section> section;
         lock (gate)
         {
-            if (last?.Code != point["code"]) last = (point["code"], new(() => Cut(point, body)));
+            if (last?.Code != point["code"]) last = (point["code"], new(() => Cut(point, body, cancel)));
             section = last.Value.Section;
         }
         return section.Value;
     }
 
-    private static Section Cut(TableRow point, Body body)
+    private static Section Cut(TableRow point, Body body, CancellationToken cancel)
     {
         var spot = body.Places.Find(point["code"]);
         var ground = body.Places.Skin.Bare(spot.Ground);
-        return new Section(CutPlane.Through(spot, body.Guide.WayAt(point), ground), ground, body.Solids, Size);
+        return new Section(CutPlane.Through(spot, body.Guide.WayAt(point), ground), ground, body.Solids, Size, cancel);
     }
 
     private static Body? ReadBody(string content)
