@@ -47,6 +47,7 @@ public static class BodyToolsEntry
         var (split, tree, toolbar) = (new RegistrySplit(), new RegistryTree(), ToolbarFeatures.Current);
         (toolbar.Tools[MainTool.Split], toolbar.Tools[MainTool.LeftMenu]) = (split.Toggle, tree.EnterPanel);
         toolbar.Pull = split;
+        toolbar.IsTreeOpen = () => tree.IsOpen;
         toolbar.Tools[MainTool.Cut] = CutOsmerScene.OpenOverFrontView;
         Action putAway = split.Reset;
         putAway += tree.ExitPanel;

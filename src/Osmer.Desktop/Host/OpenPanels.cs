@@ -4,6 +4,7 @@ using Osmer.Engine;
 using Osmer.Information;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop.Host;
 
@@ -12,6 +13,7 @@ internal sealed class OpenPanels
 {
     private readonly List<(Type Owner, object State)> kept = [.. from owner in Owners where owner.Kept is not null select (owner.GetType(), owner.Kept)];
     private readonly int? tabWithoutScene = FrontView.OwnScene is null ? ModelMessageController.Instance.OpenTab : null;
+    private readonly bool hasTreeWithoutScene = FrontView.OwnScene is null && ToolbarFeatures.Current.IsTreeOpen();
 
     /// <summary>In a scene that opens itself again: how hands have turned the body, and what was seen of it.</summary>
     private readonly (touch_params Pose, SeenRoom Seen)? look;
@@ -34,6 +36,7 @@ internal sealed class OpenPanels
     public IEnumerator<Step?> OpenAgain()
     {
         if (tabWithoutScene is { } tab && FrontView.OwnScene is null) ModelMessageController.Instance.OpenTab = tab;
+        if (hasTreeWithoutScene && FrontView.OwnScene is null) ToolbarFeatures.Current.Run(MainTool.LeftMenu);
         // What is isolated grows by itself until it fills the room.
         var scene = FrontView.OwnScene;
         yield return Step.Until(() => FrontView.OwnScene != scene || FrontView.Current?.Anatomy is not SubAnatomyModelView { IsAtRest: false });

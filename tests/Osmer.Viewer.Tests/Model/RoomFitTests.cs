@@ -240,6 +240,32 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void A_text_that_opens_before_all_panels_have_come_moves_the_body_as_one_that_opens_later()
+    {
+        Fit.Enabled = true;
+        var ui = UiSystem.Of(body.World);
+        body.View.SetModelsVisible(["Arm", "Leg", "Head_1", "Head_2"], false);
+        body.View.ShowPose(body.View.GetCameraParam());
+        var text = OpenText();
+        body.Scenes.Viewer.Frames(4);
+        ui.Pages.AddChild(new UiComponent { Size = ui.Size * new Vector2(0.3f, 1), X = ui.Size.X * 0.7f, Blocks = true });
+        Wait();
+        var early = Eye.Framing;
+        text.Dispose();
+        Wait();
+        OpenText();
+        Wait();
+        Assert.Equal(early.Way.X, Eye.Framing.Way.X, 0.001f);
+
+        UiComponent OpenText()
+        {
+            var opened = new UiComponent { Size = ui.Size * new Vector2(0.35f, 1), X = ui.Size.X * 0.65f, Blocks = true, Leaves = 0 };
+            ui.Pages.AddChild(opened);
+            return opened;
+        }
+    }
+
+    [Fact]
     public void A_text_moves_the_body_aside_only_when_no_cursor_points_at_it()
     {
         Fit.Enabled = true;

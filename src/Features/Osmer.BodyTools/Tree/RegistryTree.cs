@@ -11,6 +11,8 @@ internal sealed class RegistryTree : ILayerTree
 
     public event Action? onRefreshUI;
 
+    public bool IsOpen => openPanel is not null;
+
     public LayerStateGroup selectGroup { get; }
 
     public LayerInfo? allMenuDatas { get; private set; }

@@ -316,7 +316,8 @@ public sealed partial class RoomFit : Component, IBroughtBack
             // Sets come one after another, and few of them with a picture.
             if (World.IsLoading && !World.MayDraw && !body.IsMoving) return;
             var (fit, before) = (FindFit(body), body.Fit);
-            if (!IsLike(fit, before)) body.Fit = fit;
+            // What opened beside it before it stood has moved it from another place.
+            if (!IsLike(fit, before)) (body.Fit, body.Beside) = (fit, null);
             if (body.Fit != before || World.IsLoading || !IsSettled) return;
         }
 

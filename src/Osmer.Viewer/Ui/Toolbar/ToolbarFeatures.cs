@@ -41,6 +41,9 @@ public sealed class ToolbarFeatures
     /// <summary>Whether the right menu has taken all its layers away.</summary>
     public Func<bool> AreAllLayersOff { get; set; } = () => false;
 
+    /// <summary>Whether the tree of layers has taken the toolbar's place.</summary>
+    public Func<bool> IsTreeOpen { get; set; } = () => false;
+
     /// <summary>The search is the host's, not the viewer's own.</summary>
     internal static bool HostSearches => InitConfigHandler.currApp != business.anatomy || PublicData.instance?.vevaNoun?.sceneType == TriggerPoints;
 
