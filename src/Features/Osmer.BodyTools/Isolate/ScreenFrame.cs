@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace Osmer.BodyTools;
 
-/// <summary>A rectangle of the screen as four walls that run out from the camera.</summary>
+/// <summary>A rectangle of the screen as four walls that run out from the camera, in its plain picture: how large the body before stood in it has no say.</summary>
 internal sealed class ScreenFrame
 {
     private readonly Plane[] walls;
 
     public ScreenFrame(Camera camera, Rect rect)
     {
-        Vector3 At(float x, float y) => camera.ScreenToWorld(new Vector3(x, y, 1));
+        var (picture, framing) = (camera.PixelRect, camera.Framing);
+        var middle = new Vector2(picture.X + picture.Width / 2, picture.Y + picture.Height / 2);
+        Vector3 At(float x, float y) => camera.ScreenToWorld(new Vector3(middle + framing.Apply((new Vector2(x, y) - middle) / picture.Height) * picture.Height, 1));
         Vector3[] corners = [At(rect.X, rect.Y), At(rect.Right, rect.Y), At(rect.Right, rect.Top), At(rect.X, rect.Top)];
         var inside = (corners[0] + corners[2]) / 2;
         walls = [.. corners.Select((corner, i) => Facing(Plane.CreateFromVertices(camera.Transform.Position, corner, corners[(i + 1) % corners.Length]), inside))];

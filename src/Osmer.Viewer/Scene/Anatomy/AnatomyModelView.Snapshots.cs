@@ -98,6 +98,8 @@ public partial class AnatomyModelView
         }
         else if (homes.TryGetValue(name, out var home))
         {
+            // What is left of a cut part comes where that had been pulled, which is no home.
+            part.Transform.LocalPosition = home;
             Pull?.NoteHomes([part]);
             part.Transform.LocalPosition = home + way;
         }
