@@ -36,6 +36,27 @@ public sealed class AcupunctureLessonTests
     }
 
     [Fact]
+    public void The_inner_course_with_which_a_lesson_begins_ends_when_it_picks_a_point()
+    {
+        using var bench = new AcuBench("AA0100003N");
+        UIFunction.Create(bench.World);
+        var (recorder, folder, solid) = (RecordPanelController.Instance, PublicData.instance!.filePath + "Lessons", bench.Parts);
+        bench.View.ShowNeiBuXunXing(true);
+        var faded = bench.Parts;
+        Assert.NotEqual(solid, faded);
+        recorder.ShowRecordPanel(folder);
+        recorder.InitRecord();
+        bench.Rest();
+        bench.Tap(bench.View.CurrenLoadBlueformSet!.FindDeep("Qiu_ST36")!);
+        Assert.Equal(solid, bench.Parts);
+        bench.Rest();
+        recorder.StopRecord();
+
+        recorder.ShowPlayPanel(Assert.Single(Directory.GetFiles(folder, "*.xml")));
+        foreach (var look in new[] { faded, solid, faded }) bench.Scenes.WaitFor(() => bench.Parts == look, LessonFrame);
+    }
+
+    [Fact]
     public void A_structure_of_a_section_is_let_go_when_the_lesson_does_and_the_bar_names_the_point_again()
     {
         using var bench = new AcuBench("AA0100003N", moreRows: "insert into acu_fault_rgb (no, rgb_key, name) values ('ST36', 'tibia', 'Tibia')");

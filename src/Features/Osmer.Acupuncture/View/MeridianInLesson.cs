@@ -17,7 +17,7 @@ internal sealed class MeridianInLesson : ILessonProp
 
     public JToken? Take(LessonFiles files) => View is not { } view ? null : JObject.FromObject(new Kept(
         view.LastSelection.SelectType, view.LastSelection.ObjectData as string, view.IsAnatomyShown, SectionOf(view)?.Number,
-        SectionOf(view)?.Structure, SectionOf(view)?.Detail, AidsOf(view)));
+        SectionOf(view)?.Structure, SectionOf(view)?.Detail, AidsOf(view), view.LineManager.NeiBuXunxingDisplaying, view.LineManager.YinCangZheDangDisplaying));
 
     public void Show(JToken? kept, string folder)
     {
@@ -27,6 +27,7 @@ internal sealed class MeridianInLesson : ILessonProp
         if (read.Picked is { Length: > 0 } && pick != view.LastSelection) view.SendMessageInModelView(FunctionID.OutOfModelView, view.Id, SceneMessageCMD.AcuPick, pick);
         if (read.IsAnatomy != view.IsAnatomyShown)
             view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.All, SceneMessageCMD.SetAcu3DRightMenuState, AnatomyMenuState.Write(read.IsAnatomy));
+        ShowSurroundings(view, read);
         if (read.Aids != AidsOf(view))
         {
             view.ShowGDFCF(read.Aids.Measures);
@@ -48,6 +49,20 @@ internal sealed class MeridianInLesson : ILessonProp
     private static (string Number, string? Structure, (float Scale, float X, float Y) Detail)? SectionOf(ACUModelView view) =>
         Bar(view)?.PouMianContent is { active: true } section ? (section.Section, section.Structure, section.Zoom.Detail) : null;
 
+    /// <summary>The next pick ends only what the view knows to be on; the states of the parts don't tell it.</summary>
+    private static void ShowSurroundings(ACUModelView view, Kept kept)
+    {
+        var lines = view.LineManager;
+        if (kept.IsCourse != lines.NeiBuXunxingDisplaying)
+        {
+            view.ShowNeiBuXunXing(kept.IsCourse);
+            view.Tell(FunctionID.AcuBottomMenu, SceneMessageCMD.SetNeiBuXunXing, lines.NeiBuXunxingDisplaying);
+        }
+        if (kept.IsUncovered == lines.YinCangZheDangDisplaying) return;
+        view.ShowYinCangZheDang(kept.IsUncovered);
+        view.UpdateACULeftMenu();
+    }
+
     private static void ShowSection(KWTMBottomControll bar, string number, Kept kept)
     {
         if (!bar.PouMianContent.active) bar.handlePouMian(number);
@@ -58,5 +73,5 @@ internal sealed class MeridianInLesson : ILessonProp
 
     private sealed record Kept(
         OsmerSelectType Pick, string? Picked, bool IsAnatomy, string? Section, string? Structure, (float Scale, float X, float Y)? Detail,
-        (bool Measures, bool Landmarks) Aids);
+        (bool Measures, bool Landmarks) Aids, bool IsCourse = false, bool IsUncovered = false);
 }
