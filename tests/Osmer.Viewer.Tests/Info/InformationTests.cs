@@ -28,6 +28,17 @@ public sealed class InformationTests
         Assert.DoesNotContain("Humerus", bench.Texts);
     }
 
+    [Fact]
+    public void The_tabs_of_a_view_outlast_its_reset_for_no_tap_would_bring_them_back()
+    {
+        using var bench = new InformationBench();
+        var panel = bench.Body.View.Functions.OfType<ModelMessageFunction>().Single();
+        panel.PreSetSceneMenu("Leg", "", ModeChooseType.SimpleAllMenu);
+        panel.ShowSceneMenu("Leg", "");
+        bench.Send(FunctionID.All, SceneMessageCMD.Reset);
+        Assert.Contains("thigh", bench.Texts);
+    }
+
     [Theory]
     [InlineData("Limbs")]
     // People speak of some groups that the layer tree lacks.

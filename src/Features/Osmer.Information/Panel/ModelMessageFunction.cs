@@ -172,9 +172,10 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
         RefreshNormalMessageTypeUI();
     }
 
-    /// <summary>Empties the panel; what it showed is replaced with the next selection.</summary>
+    /// <summary>Empties the panel; what it showed is replaced with the next selection. The tabs of a view are about none, so they stay.</summary>
     public override void Reset()
     {
+        if (PreShowSceneMenu.Length > 0) return;
         selection?.Clear();
         var stays = isHorizontal ? preChooseType == ModeChooseType.OnlyText : EventActive;
         if (stays && !isHorizontal) CurrentGcomponent.Show();
