@@ -1,4 +1,5 @@
 using Osmer.Module;
+using Osmer.Viewer.Marks;
 
 namespace Osmer.Special;
 
@@ -20,6 +21,7 @@ public static class SpecialEntry
         wiring.Scenes.AddFunction((view, line) => new ZSMXPointFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new ZSMXRightMenuFunction(view, line.Id, line.IsOn));
         wiring.Panels.Add<ZSMXPointUIPanel>();
+        LoadMarker.Instance.Props.Add(new SpecimenInLesson());
         wiring.Scenes.AddTypes("ScanModelScene", "ScanModel");
         wiring.Scenes.AddRecipe(ScanModelScene.Recipe);
     }

@@ -10,7 +10,7 @@ public sealed class ZSMXPointFunction(BaseModelView mv, FunctionID fid, bool def
 
     private UIPanelProxy? proxy;
 
-    private ZSMXPointUIPanel? pointUIPanel => proxy?.GetPanel() as ZSMXPointUIPanel;
+    internal ZSMXPointUIPanel? pointUIPanel => proxy?.GetPanel() as ZSMXPointUIPanel;
 
     public override void Init()
     {

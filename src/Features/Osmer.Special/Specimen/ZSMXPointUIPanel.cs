@@ -20,6 +20,18 @@ public sealed class ZSMXPointUIPanel : BasePanel
     /// <summary>The numbers belong to the specimen: they are drawn on the scene's page, below all its menus.</summary>
     public override int depth { set => base.depth = BelowMenus; }
 
+    internal SpecimenMarks Marks
+    {
+        get => new(string.Join(',', UIPosList.Where(marker => marker.pointState != ZSMXUIPointState.Hide).Select(marker => marker.Target.Name)), lastSelect?.Target.Name);
+        set
+        {
+            var shown = value.Shown.Split(',');
+            SetStates(point => shown.Contains(point) ? ZSMXUIPointState.Display : ZSMXUIPointState.Hide);
+            Select(UIPosList.Find(marker => marker.Target.Name == value.Picked));
+            if (value.Picked is { } picked) TellMenu(picked);
+        }
+    }
+
     public override void Init(object? obj, bool isResume)
     {
         base.Init(obj, isResume);
@@ -98,6 +110,16 @@ public sealed class ZSMXPointUIPanel : BasePanel
     /// <summary>A stored camera as single numbers. It is for a flight from point to point.</summary>
     [Offered]
     public static CameraParamsVector3 ChangeCamera(camera_params camera) => new(camera);
+
+    /// <summary>Leaves the numbers on the screen while the scene's interface is away.</summary>
+    internal void StandAlone(bool isAlone)
+    {
+        if (view?.Scene is not { UiManager: { UIPageRoot: { } page, UIPanelRoot: { } panels } } scene) return;
+        var (place, layer) = (PanelRect.Of(Entity), isAlone ? UIManager.Ui.Pages : page);
+        Entity.SetParent(isAlone ? scene.SceneRoot : panels, keepWorldPose: false);
+        layer.AddChildAt(place.Node, 0);
+        place.DrawnIn = layer;
+    }
 
     private void SetStates(Func<string, ZSMXUIPointState> stateOf)
     {
