@@ -12,6 +12,18 @@ public sealed class WordTests
     private static readonly List<Word> Words = [.. Read("words.csv").Select(cells => new Word(cells[1], cells[2], cells[3], cells.ElementAtOrDefault(4) ?? "", cells.ElementAtOrDefault(5) ?? ""))];
 
     [Fact]
+    public void Every_text_that_the_program_names_by_its_number_is_there()
+    {
+        var known = Read("texts.csv").Select(cells => cells[0]).ToHashSet();
+        var missing = from file in Directory.EnumerateFiles(Path.Combine(SampleContentTests.Root(), "src"), "*.cs", SearchOption.AllDirectories)
+                      from constants in Regex.Matches(File.ReadAllText(file), "const int [^;]+;")
+                      from text in Regex.Matches(constants.Value, @"\w+Text = (\d{4})\b")
+                      where !known.Contains(text.Groups[1].Value)
+                      select $"{Path.GetFileName(file)}: {text.Value}";
+        Assert.Empty(missing);
+    }
+
+    [Fact]
     public void One_thing_has_one_word_and_one_icon()
     {
         var chinese = Words.SelectMany(word => word.NeverChinese.Split('|', StringSplitOptions.RemoveEmptyEntries)).ToList();
