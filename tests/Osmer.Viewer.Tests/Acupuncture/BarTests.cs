@@ -57,6 +57,24 @@ public sealed class BarTests
     }
 
     [Theory]
+    [InlineData("Item196", "[196]", "[196]")]
+    [InlineData("Item190", " 190 ", " 190 ")]
+    [InlineData(null, " 190 ", "[190]")]
+    public void The_other_layout_has_the_text_that_somebody_has_opened_or_closed(string? clicked, string upright, string wide)
+    {
+        object? kept = null;
+        foreach (var isLandscape in new[] { true, false, true })
+        {
+            using var bench = new AcuBench("AA0100001N", isLandscape);
+            var function = bench.View.Functions.OfType<AcuBottomMenuFunction>().Single();
+            if (kept is not null) function.Kept = kept;
+            else if (isLandscape && clicked is not null) Click(clicked);
+            Assert.Contains(isLandscape ? wide : upright, Describe(BarOf(bench)));
+            kept = function.Kept;
+        }
+    }
+
+    [Theory]
     [InlineData("BackBtn")]
     [InlineData("home")]
     [InlineData("search")]

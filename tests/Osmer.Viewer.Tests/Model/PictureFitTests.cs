@@ -40,6 +40,14 @@ public sealed class PictureFitTests
         Assert.True(MathF.Abs(fit.Size - size) < 0.02f && MathF.Abs(middle.X - x) < 0.01f && MathF.Abs(middle.Y - y) < 0.01f, $"{why}: {fit.Size}, {middle}");
     }
 
+    [Fact]
+    public void A_close_up_in_the_little_room_that_a_text_leaves_is_the_same_when_that_room_comes_again()
+    {
+        var (fit, free, leg) = (new Framing(1, new Vector2(-0.13f, 0.01f)), new Rect(-0.77f, -0.03f, 1.22f, 0.44f), new Rect(-1.08f, -1.43f, 1.84f, 7));
+        var body = new BodyInPicture(leg, leg) { Before = new SeenRoom(fit.TakeBack(free), fit) };
+        Assert.Equal(fit, PictureFit.Find(body, new PictureRoom(free, free, 0, 0.8f)));
+    }
+
     [Theory]
     [InlineData(0.6f, 0.3f)]     // it lies half under the panel, and the other side has room for it
     [InlineData(0.95f, 0.1f)]    // there it would soon reach the other edge

@@ -213,6 +213,21 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void What_somebody_has_chosen_to_see_is_moved_aside_from_a_page_and_stays_as_large()
+    {
+        Fit.Enabled = true;
+        Fit.Show(body.View.ModelOperatorHandle!.newEntita.Transform, new SeenRoom(new Rect(-0.8f, -0.03f, 1.6f, 0.4f), Framing.None));
+        Wait();
+        var (before, ui) = (Eye.Framing, UiSystem.Of(body.World));
+        var page = new UiComponent { Size = ui.Size * new Vector2(0.33f, 1) };
+        ui.Pages.AddChild(page);
+        ui.Room.Gap = page;
+        Wait();
+        Assert.Equal(before.Size, Eye.Framing.Size);
+        Assert.True(Eye.Framing.Way.X < before.Way.X - Far);
+    }
+
+    [Fact]
     public void What_is_left_of_a_body_stays_in_its_place_beside_a_text_when_tools_open_and_in_a_saved_view()
     {
         Fit.Enabled = true;

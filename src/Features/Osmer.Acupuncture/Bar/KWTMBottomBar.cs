@@ -30,6 +30,21 @@ public abstract class KWTMBottomBar : Component
 
     public KWTMMenuItem? XunxingMenuItem => ItemOf(KWTMMenuItem.InnerCourse);
 
+    /// <summary>The kind of the text that is open, or empty.</summary>
+    public string OpenText
+    {
+        get => TextContent.active ? listContent.Find(item => item is { isChoosed: true, IsSwitch: false })?.Kind ?? "" : "";
+        set
+        {
+            if (OpenText == value) return;
+            if (value.Length > 0) ItemOf(value)?.clickMenu();
+            else this.CloseTexts();
+        }
+    }
+
+    /// <summary>The kind of the content that opens by itself, or empty.</summary>
+    internal string FirstText => IsHorizontal && listContent is [{ Kind: not KWTMMenuItem.Section and var kind }, ..] ? kind : "";
+
     public BarTitle Title { get; private set; } = null!;
 
     public TextContent TextContent { get; private set; } = null!;
@@ -73,7 +88,7 @@ public abstract class KWTMBottomBar : Component
         foreach (var item in listContent) listView.AddChild(item.Button);
         strip.Visible = Title.IsShown || listView.ChildCount > 0;
         if (ItemOf(KWTMMenuItem.Section) is { } section) SectionImage.Prepare(section.Row.Text("content"));
-        if (IsHorizontal && listContent is [{ Kind: not KWTMMenuItem.Section }, ..]) selectOne(0);
+        if (FirstText.Length > 0) selectOne(0);
     }
 
     /// <summary>Counts the contents; the back button of the portrait layout is none.</summary>

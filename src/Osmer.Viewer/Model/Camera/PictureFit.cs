@@ -25,6 +25,9 @@ public static class PictureFit
 
     private const float MostSize = 8f;
 
+    /// <summary>What is measured twice is never quite the same.</summary>
+    private const float Rounding = 0.002f;
+
     /// <summary>So small a picture may become to hold what stands faded around.</summary>
     private const float LeastForAround = 0.6f;
 
@@ -50,7 +53,8 @@ public static class PictureFit
     /// <summary>The framing in which a room shows a body.</summary>
     public static Framing Find(in BodyInPicture body, in PictureRoom room)
     {
-        if (body.Before is { } before) return Shows(before, room.Edge) ? before.Framing : AsBefore(before.Plain, Within(before, body.All), room.Wide);
+        if (body.Before is { } before)
+            return Shows(before, room.Edge) || IsSame(before.OnScreen, room.Wide) ? before.Framing : AsBefore(before.Plain, Within(before, body.All), room.Wide);
         if (body.IsWay) return OfWay(body.Lowest is { } lowest ? Turnable(body.Solid, lowest, room) : body.Solid, body.Head, room);
         var around = Matter(body.All, body.Ending);
         // In an upright picture a close-up shows what it names, and no more.
@@ -143,6 +147,10 @@ public static class PictureFit
     public static Vector2 Middle(Rect rect) => new(rect.X + rect.Width / 2, rect.Y + rect.Height / 2);
 
     internal static float SizeIn(Rect free, Rect seen) => MathF.Min(free.Width / seen.Width, free.Height / seen.Height);
+
+    /// <summary>The same panels are open in the same window, though they may leave little of it.</summary>
+    private static bool IsSame(Rect one, Rect other) =>
+        Vector2.Distance(new(one.X, one.Y), new(other.X, other.Y)) < Rounding && Vector2.Distance(new(one.Right, one.Top), new(other.Right, other.Top)) < Rounding;
 
     private static Framing OfPose(Rect seen, Rect around, in PictureRoom room)
     {

@@ -371,7 +371,8 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (returning == body && body.Shown is { } before) return before;
         var kept = body.Kept.IsGone() ? null : SeenParts.Find(camera, body is { StaysWhole: true, IsAsPlaced: true } ? body.Body.Entity : body.Kept!).All;
         var (fit, hasGap) = (body.Fit, Panels.HasGap);
-        var isWhole = (IsBesidePanel || hasGap) && kept is null && body.IsAsPlaced;
+        // What somebody has chosen to see is only moved aside from a page.
+        var isWhole = (IsBesidePanel || (hasGap && body.Before is null)) && kept is null && body.IsAsPlaced;
         if (isWhole && body.Seen is null) Measure(body);
         if (isWhole && body.Seen is { } whole) fit = PictureFit.Find(whole, WithNames(room, body));
         else if (hasGap && SeenParts.Find(camera, body.Body.Entity).All is { } all) fit = PictureFit.MovedAside(fit, all, FindRoom(isLasting: true), room);
