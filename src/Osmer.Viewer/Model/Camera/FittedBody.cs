@@ -24,8 +24,7 @@ internal sealed class FittedBody(Transform body)
 
     public Framing Fit { get; set; } = Framing.None;
 
-    /// <summary>Its parts and panels are still coming, so it is fitted in every frame.</summary>
-    public bool IsSettling { get; set; }
+    public FitState State { get; set; }
 
     /// <summary>The room for which it was fitted.</summary>
     public PictureRoom Room { get; set; }
@@ -33,17 +32,8 @@ internal sealed class FittedBody(Transform body)
     /// <summary>That for which it was fitted until it got this pose, in the same window.</summary>
     public PictureRoom? RoomBefore { get; set; }
 
-    /// <summary>Something that will go was open while it was fitted, and may have hidden panels of its view.</summary>
-    public bool IsFittedBeside { get; set; }
-
-    /// <summary>The window has changed while panels stood otherwise than at its first fit: when they come or go, it is fitted once more.</summary>
-    public bool AwaitsItsPanels { get; set; }
-
     /// <summary>It has left its pose for a way that is to be seen from the beginning.</summary>
     public bool GoesItsWay { get; set; }
-
-    /// <summary>The pose in which some of its parts have come into the free room.</summary>
-    public Matrix4x4? Arrived { get; set; }
 
     /// <summary>It shows so little that where one part of it is kept in sight, all others are too, as long as no hand has moved it.</summary>
     public bool StaysWhole { get; init; }
@@ -54,17 +44,15 @@ internal sealed class FittedBody(Transform body)
     /// <summary>How far it has moved to the left from names.</summary>
     public float FromNames { get; set; }
 
-    /// <summary>The selected part, from which the picture moves aside when a text opens over it.</summary>
-    public Entity? Told { get; set; }
-
-    /// <summary>How it is shown beside the text that is open, or that a snapshot is about to open again.</summary>
-    public PictureBesideText? Beside { get; set; }
-
-    /// <summary>That text is open.</summary>
-    public bool HasText { get; set; }
+    public TextBeside Text => field ??= new(this);
 
     /// <summary>How it was shown last, unless something lay beside it for a while.</summary>
     public Framing? Shown { get; set; }
+
+    public bool IsSettling => State is FitState.Settling or FitState.SettlingWithoutPanels;
+
+    /// <summary>Panels that stood there at its first fit are away.</summary>
+    public bool LacksPanels => State is FitState.FittedWithoutPanels or FitState.SettlingWithoutPanels;
 
     /// <summary>It moves by itself, and was measured over the whole way of its parts.</summary>
     public bool IsMoving => Seen is { IsWay: true };

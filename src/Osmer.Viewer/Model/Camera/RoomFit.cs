@@ -17,7 +17,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     private const double SecondsOfPanels = 0.4;
 
     /// <summary>What is measured in a moving picture is never quite the same.</summary>
-    private const float Same = 0.002f;
+    internal const float Same = 0.002f;
 
     private readonly List<FittedBody> bodies = [];
     private Camera camera = null!;
@@ -38,12 +38,10 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>The same, unless something large lies beside the body for a while.</summary>
     private Framing usual = Framing.None;
 
-    private (PictureRoom Room, Framing Fit, Entity? Kept, bool IsBesidePanel, bool HasCursor, float? NamesAtRight, bool IsReturning)? reached;
+    private (PictureRoom Room, Framing Fit, Entity? Kept, bool IsBesidePanel, bool HasCursor, float? NamesAtRight, bool IsReturning, Entity? Told)? reached;
 
     /// <summary>Where the picture was at a step that undo has come back to, and until when panels that come and go don't count.</summary>
     private (Framing Aim, double End)? undone;
-
-    private Entity? told;
 
     /// <summary>What is seen of the body when nothing lies beside it for a while. Beside a pose it tells what somebody saw.</summary>
     public SeenRoom Seen => SeenIn(FindRoom(isLasting: true));
@@ -71,8 +69,9 @@ public sealed partial class RoomFit : Component, IBroughtBack
 
     private FreeRoom Panels => UiSystem.Of(World).Room;
 
-    /// <summary>Something is open for a while at a side of the window.</summary>
-    private bool HasText => camera.ViewRect == Rect.Unit && (Panels.Docked, Panels.LastingDocked) is var (free, lasting) && (free.X != lasting.X || free.Right != lasting.Right);
+    /// <summary>What is left beside something that is open for a while at a side of the window; none while nothing is.</summary>
+    private Rect? RoomBesideText =>
+        camera.ViewRect == Rect.Unit && (Panels.Docked, Panels.LastingDocked) is var (free, lasting) && (free.X != lasting.X || free.Right != lasting.Right) ? InPicture(free) : null;
 
     /// <summary>All panels of the page in front have come and found their places.</summary>
     private bool IsSettled => Panels.IsSettled && !UIManager.IsLoadingModule;
@@ -92,15 +91,15 @@ public sealed partial class RoomFit : Component, IBroughtBack
     public static void KeepInSight(Entity part) => Of(part.World)?.Keep(part);
 
     /// <summary>Moves the picture aside from under the text that opens about a part, if that would cover it. The next part leaves it there, as long as the text stays open.</summary>
-    public static void KeepUncovered(Entity part) => Of(part.World)?.BodyOf(part).Told = part;
+    public static void KeepUncovered(Entity part) => Of(part.World)?.BodyOf(part).Text.Told = part;
 
     /// <summary>Fits a body that has just got its pose. It stays so until hands move it; then the picture only follows the window.</summary>
     /// <param name="body">What hands turn and scale.</param>
     /// <param name="seen">What to show, as <see cref="Seen"/> told it: the parts in it fill as much of this room as they filled of the other. Without it all shown parts.</param>
     public void Show(Transform body, SeenRoom? seen = null)
     {
-        if (seen is { } before && PictureFit.Shows(before, EdgeOf(camera.PixelRect))) Take(new FittedBody(body) { Before = seen, Fit = before.Framing, Beside = before.Beside });
-        else Take(new FittedBody(body) { Before = seen, IsSettling = true });
+        if (seen is { } before && PictureFit.Shows(before, EdgeOf(camera.PixelRect))) Take(new FittedBody(body) { Before = seen, Fit = before.Framing, Text = { Place = before.Beside } });
+        else Take(new FittedBody(body) { Before = seen, State = FitState.Settling });
     }
 
     /// <summary>The picture has got another place than when a body was given to be shown: shows the same there.</summary>
@@ -117,7 +116,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <param name="head">What is shown whole or not at all.</param>
     /// <param name="lowest">How low it reaches when somebody turns the body.</param>
     public void Show(Transform body, Rect matter, Rect? head, float? lowest = null) =>
-        Take(new FittedBody(body) { Seen = new(matter, matter) { IsWay = true, Head = head, Lowest = lowest }, IsSettling = true, Fit = FittingOf(body) });
+        Take(new FittedBody(body) { Seen = new(matter, matter) { IsWay = true, Head = head, Lowest = lowest }, State = FitState.Settling, Fit = FittingOf(body) });
 
     /// <summary>A body in front has taken another size by itself, until it reached beyond the room; the picture brings it back into that.</summary>
     public void FitGrown(Transform body)
@@ -131,9 +130,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>Panels have come or gone for good: a body that moves by itself fills what they leave.</summary>
     public void FitAnew(Transform body)
     {
-        if (Find(body) is not { IsMoving: true } known) return;
-        known.IsSettling = true;
-        Panels.Unsettle();
+        if (Find(body) is { IsMoving: true } known) FitAgain(known);
     }
 
     /// <summary>No hand has moved a body since it was fitted, so another layout may fit it in its own way.</summary>
@@ -162,7 +159,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
         known.GoesItsWay = true;
         if (known is not { IsSettling: true, IsMoving: false, Before: null }) return;
         if (known.IsAsPlaced) known.Fit = FindFit(known);
-        known.IsSettling = false;
+        known.State = known.LacksPanels ? FitState.FittedWithoutPanels : FitState.Fitted;
     }
 
     /// <summary>In another window the picture is fitted anew.</summary>
@@ -173,7 +170,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     }
 
     /// <summary>A body has come to where <see cref="StanceFor"/> said: its parts lie in the free room, so nothing has to move aside.</summary>
-    public void NoteArrival(Transform body) => Find(body)?.Arrived = body.LocalToWorld;
+    public void NoteArrival(Transform body) => Find(body)?.Text.Arrived = body.LocalToWorld;
 
     protected override void OnCreated()
     {
@@ -211,13 +208,13 @@ public sealed partial class RoomFit : Component, IBroughtBack
 
         if (bodies.FindLast(known => known != front) is { } below && passage.Leave(front.Models, below.Models)) MovePicture(below.Shown ?? below.Fit, PicturePassage.Seconds);
         if (window != windowBefore) FollowWindow(front, lastingBefore);
-        else if ((front.AwaitsItsPanels || front.IsFittedBeside) && front is { IsSettling: false, IsAsPlaced: true } && !Panels.HasPassing) FollowPanels(front);
+        else if (front is { State: FitState.FittedBeside or FitState.FittedWithoutPanels, IsAsPlaced: true } && !Panels.HasPassing) FollowPanels(front);
         if (front.IsSettling) Settle(front);
         var isUnseen = PicturePassage.IsCovered || isNew || (wasBusy && passage.IsFromGround);
         if (!passage.IsBusy && IsInFront(front)) Frame(front, isUnseen ? 0 : wasBusy ? PicturePassage.Seconds : Seconds);
     }
 
-    private static float EdgeOf(Rect picture) => picture.Width / picture.Height / 2;
+    internal static float EdgeOf(Rect picture) => picture.Width / picture.Height / 2;
 
     private static bool IsInFront(FittedBody known) => Scene.FrontView.OwnScene is not { } scene || known.Body.Entity.IsBelow(scene.SceneRoot);
 
@@ -226,7 +223,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     private SeenRoom SeenIn(in PictureRoom free)
     {
         var framing = front?.Fit ?? camera.Framing;
-        return new(framing.TakeBack(free.Wide), framing) { Beside = front is { HasText: true } ? front.Beside : null };
+        return new(framing.TakeBack(free.Wide), framing) { Beside = front is { Text: { IsOpen: true } text } ? text.Place : null };
     }
 
     /// <summary>
@@ -241,7 +238,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
             : body.HasItsSize ? before.MovedBy(PictureFit.Middle(now.Plain) - PictureFit.Middle(before.Plain))
             : now;
         // The text of another window lay elsewhere.
-        return body.HasText && chosen.Framing == body.Fit ? chosen with { Beside = body.Beside } : chosen;
+        return body.Text.IsOpen && chosen.Framing == body.Fit ? chosen with { Beside = body.Text.Place } : chosen;
     }
 
     private FittedBody? Find(Transform body) => bodies.Find(known => known.Body == body);
@@ -289,22 +286,21 @@ public sealed partial class RoomFit : Component, IBroughtBack
             Take(front = body = new FittedBody(body.Body) { Before = ChosenIn(before, body), Fit = body.Fit, Kept = body.Kept });
         }
 
-        var awaits = body.AwaitsItsPanels || (!body.IsSettling && before != body.Room);
-        FitAgain(body);
-        (body.AwaitsItsPanels, body.RoomBefore) = (awaits, null);
+        FitAgain(body, lacksPanels: body.LacksPanels || (!body.IsSettling && before != body.Room));
+        body.RoomBefore = null;
     }
 
     private void FollowPanels(FittedBody body)
     {
         if (lastingRoom != body.Room) FitAgain(body);
         // Nothing was hidden, and what opens later doesn't move the body.
-        else if (IsSettled) body.IsFittedBeside = false;
+        else if (IsSettled && !body.LacksPanels) body.State = FitState.Fitted;
     }
 
     /// <summary>Fits a body anew, to show the same of it.</summary>
-    private void FitAgain(FittedBody body)
+    private void FitAgain(FittedBody body, bool lacksPanels = false)
     {
-        (body.IsSettling, body.AwaitsItsPanels) = (true, false);
+        body.State = lacksPanels ? FitState.SettlingWithoutPanels : FitState.Settling;
         Panels.Unsettle();
     }
 
@@ -317,15 +313,14 @@ public sealed partial class RoomFit : Component, IBroughtBack
             if (World.IsLoading && !World.MayDraw && !body.IsMoving) return;
             var (fit, before) = (FindFit(body), body.Fit);
             // What opened beside it before it stood has moved it from another place.
-            if (!IsLike(fit, before)) (body.Fit, body.Beside) = (fit, null);
+            if (!IsLike(fit, before)) (body.Fit, body.Text.Place) = (fit, null);
             if (body.Fit != before || World.IsLoading || !IsSettled) return;
         }
 
-        (body.IsSettling, body.IsMeasured, body.Room) = (false, body.Seen is not null, lastingRoom);
-        body.IsFittedBeside = Panels.HasPassing;
         // A reset puts panels away that come again when the body stands.
-        body.AwaitsItsPanels |= body.RoomBefore is { } last && last != lastingRoom;
-        body.RoomBefore = null;
+        var lacksPanels = body.LacksPanels || (body.RoomBefore is { } last && last != lastingRoom);
+        body.State = lacksPanels ? FitState.FittedWithoutPanels : Panels.HasPassing ? FitState.FittedBeside : FitState.Fitted;
+        (body.IsMeasured, body.Room, body.RoomBefore) = (body.Seen is not null, lastingRoom, null);
     }
 
     private Framing FindFit(FittedBody body)
@@ -354,14 +349,15 @@ public sealed partial class RoomFit : Component, IBroughtBack
     private void Frame(FittedBody body, float seconds)
     {
         if (IsSettled) returning = null;
-        var now = (room, body.Fit, body.Kept, IsBesidePanel, HasCursor, NamesAtRight, returning == body);
+        var now = (room, body.Fit, body.Kept, IsBesidePanel, HasCursor, NamesAtRight, returning == body, body.Text.Told);
         if (World.Clock.GameTime >= undone?.End) undone = null;
-        var isSame = undone is null && reached == now;
-        if (isSame && told == body.Told) return;
+        if (undone is null && reached == now) return;
         // Lines that were drawn on the screen would stay behind.
         if (reached is not null && !body.IsSettling && PenInk.Current.Sheet.IsDrawnOn) return;
-        (reached, told) = (now, body.Told);
-        MovePicture(isSame ? BesideTold(aim, body) : FindAim(body), seconds);
+        // When only another part is told about, the picture moves on from where it is.
+        var isForTold = undone is null && reached is { } last && last with { Told = now.Told } == now;
+        reached = now;
+        MovePicture(isForTold ? body.Text.Uncover(aim, camera, RoomBesideText) : FindAim(body), seconds);
     }
 
     private Framing FindAim(FittedBody body)
@@ -379,7 +375,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (kept is { } part) fit = (body.IsAsPlaced && IsAlone(part, body) ? PictureFit.Smaller(fit, part, room.For(part), EdgeOf(camera.PixelRect)) : null) ?? PictureFit.Showing(fit, part, room);
         // What opens for a while changes nothing for later.
         if (!isWhole && !hasGap) body.Shown = fit;
-        return isWhole || kept is not null ? fit : BesideText(BesideNames(fit, body), body);
+        return isWhole || kept is not null ? fit : body.Text.MakeWay(BesideNames(fit, body), camera, RoomBesideText, HasCursor);
     }
 
     /// <summary>Names come and go while hands move the body, which is no reason to push it.</summary>
@@ -397,40 +393,6 @@ public sealed partial class RoomFit : Component, IBroughtBack
 
     /// <summary>Nothing else of the body is shown.</summary>
     private bool IsAlone(Rect part, FittedBody body) => SeenParts.Find(camera, body.Body.Entity).All is { } all && all.Width * all.Height < part.Width * part.Height * 1.1f;
-
-    /// <summary>The picture stays as it came to stand when the text opened, whatever is hidden or opens besides, as long as that covers nothing.</summary>
-    private Framing BesideText(Framing fit, FittedBody body)
-    {
-        if (!HasText || SeenParts.Find(camera, body.Body.Entity).All is not { } all)
-        {
-            if (body.HasText) (body.Beside, body.HasText) = (null, false);
-            return fit;
-        }
-
-        if (HasCursor || body.Arrived == body.Body.LocalToWorld) return BesideTold(fit, body);
-        var free = InPicture(Panels.Docked);
-        body.HasText = true;
-        // A text has gone that was wider than the tools which are still open.
-        if (free.Width > body.Beside?.Width + PictureFit.SmallShift) body.Beside = null;
-        if (body.Beside is { } before && (MathF.Abs(free.Width - before.Width) < Same || PictureFit.IsBetween(before.Framing.Apply(all), free))) return BesideTold(before.Framing, body);
-        var found = MovedFromText(fit, all, free, body);
-        body.Beside ??= new(found, free.Width);
-        return BesideTold(found, body);
-    }
-
-    /// <summary>
-    /// A text that opens for a while at one side lies over the body only when there is no room for that at the other side, and then not over the part that it tells about.
-    /// </summary>
-    private Framing MovedFromText(Framing fit, Rect all, Rect free, FittedBody body)
-    {
-        var edge = EdgeOf(camera.PixelRect);
-        return (body.IsAsPlaced ? PictureFit.Smaller(fit, all, free with { Y = -0.5f, Height = 1 }, edge) : null) ?? PictureFit.Uncovered(fit, all, free, edge);
-    }
-
-    private Framing BesideTold(Framing fit, FittedBody body) =>
-        HasText && body.Told is { } part && !part.IsGone() && part.Get<Model>() is { isSeleted: true } && SeenParts.Find(camera, part).All is { } seen
-            ? PictureFit.Uncovered(fit, seen, InPicture(Panels.Docked), EdgeOf(camera.PixelRect))
-            : fit;
 
     /// <param name="isLasting">What is open only for a while doesn't count.</param>
     private PictureRoom FindRoom(bool isLasting = false)
