@@ -13,6 +13,9 @@ public readonly record struct PictureRoom(Rect Tall, Rect Wide, float Centre, fl
     /// <summary>Names stand beside the body from so far on, at both sides.</summary>
     public float? Names { get; init; }
 
+    /// <summary>Panels left it less room than the other one has.</summary>
+    public bool IsWithin(in PictureRoom other) => Tall.Width < other.Tall.Width || Wide.Height < other.Wide.Height;
+
     /// <summary>The room in which something can be shown larger.</summary>
     public Rect For(Rect seen) => PictureFit.SizeIn(Tall, seen) > PictureFit.SizeIn(Wide, seen) ? Tall : Wide;
 }

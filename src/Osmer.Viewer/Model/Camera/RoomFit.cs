@@ -318,7 +318,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
         }
 
         // A reset puts panels away that come again when the body stands.
-        var lacksPanels = body.LacksPanels || (body.RoomBefore is { } last && last != lastingRoom);
+        var lacksPanels = body.LacksPanels || body.RoomBefore?.IsWithin(lastingRoom) == true;
         body.State = lacksPanels ? FitState.FittedWithoutPanels : Panels.HasPassing ? FitState.FittedBeside : FitState.Fitted;
         (body.IsMeasured, body.Room, body.RoomBefore) = (body.Seen is not null, lastingRoom, null);
     }
