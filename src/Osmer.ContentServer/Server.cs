@@ -187,6 +187,11 @@ public sealed class Server : IAsyncDisposable
         {
             await Faults.Answer(context, next);
         }
+        catch (OperationCanceledException) when (!context.Response.HasStarted)
+        {
+            // Whoever asked has gone meanwhile, so it was given up.
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+        }
         catch (Exception error) when (!context.RequestAborted.IsCancellationRequested)
         {
             Troubled?.Invoke($"{context.Request.Method} {context.Request.Path}: {error}");

@@ -24,16 +24,13 @@ public sealed class DrawnPictures(Func<Func<string, CancellationToken, byte[]?>>
     /// <summary>The view in front has asked for a picture.</summary>
     private bool isNeeded;
 
-    /// <summary>The picture behind an address; none where nothing is drawn, or nobody waits for it any more.</summary>
+    /// <summary>The picture behind an address; none where nothing is drawn.</summary>
+    /// <exception cref="OperationCanceledException">Nobody waits for it any more.</exception>
     public async Task<byte[]?> Draw(string path)
     {
         try
         {
             return await Begin(path).ConfigureAwait(false);
-        }
-        catch (OperationCanceledException)
-        {
-            return null;
         }
         finally
         {

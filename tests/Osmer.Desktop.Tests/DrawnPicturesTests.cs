@@ -43,7 +43,7 @@ public sealed class DrawnPicturesTests
         var drawing = pictures.Draw("long");
         pictures.ChangeView();
         pictures.ChangeView();
-        Assert.Null(await drawing);
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => drawing);
         Assert.NotNull(await pictures.Draw("next"));
         Assert.Equal(2, read);
     }
