@@ -187,11 +187,6 @@ public sealed class Server : IAsyncDisposable
         {
             await Faults.Answer(context, next);
         }
-        catch (OperationCanceledException) when (!context.Response.HasStarted)
-        {
-            // Whoever asked has gone meanwhile, so it was given up.
-            context.Response.StatusCode = StatusCodes.Status404NotFound;
-        }
         catch (Exception error) when (!context.RequestAborted.IsCancellationRequested)
         {
             Troubled?.Invoke($"{context.Request.Method} {context.Request.Path}: {error}");
@@ -215,10 +210,22 @@ public sealed class Server : IAsyncDisposable
             return;
         }
 
-        if (HttpMethods.IsGet(request.Method) && MakeFile is { } make && await make(request.Path.Value ?? "") is { } file)
+        if (HttpMethods.IsGet(request.Method) && MakeFile is { } make)
         {
-            await context.Response.Body.WriteAsync(file);
-            return;
+            try
+            {
+                if (await make(request.Path.Value ?? "") is { } file)
+                {
+                    await context.Response.Body.WriteAsync(file);
+                    return;
+                }
+            }
+            catch (OperationCanceledException) when (!context.Response.HasStarted)
+            {
+                // Whoever asked has gone meanwhile, so it was given up.
+                context.Response.StatusCode = StatusCodes.Status404NotFound;
+                return;
+            }
         }
 
         // Without the values: one of them may be a user's token.
