@@ -316,6 +316,34 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void A_body_that_the_next_view_shows_among_fewer_panels_stays_when_a_text_grows_there()
+    {
+        Fit.Enabled = true;
+        body.Scenes.Scenes.RemoveAllScene();
+        var ui = UiSystem.Of(body.World);
+        var text = new UiComponent { Size = ui.Size * new Vector2(1, 0.5f), Y = ui.Size.Y * 0.5f, Blocks = true };
+        ui.Pages.AddChild(text);
+        var pivot = new Entity(body.World, "Body").Transform;
+        pivot.Position = new Vector3(0, 0, BodyMotion.StandardDepth);
+        new Entity(body.World, "Part", pivot.Entity).AddComponent(new MeshDrawing { Mesh = MeshShapes.Ball(1.5f, 8) });
+        var framings = new List<Framing>();
+        foreach (var height in new[] { 0.5f, 0.2f })
+        {
+            text.Height = ui.Size.Y * height;
+            text.Y = ui.Size.Y - text.Height;
+            Fit.Show(pivot);
+            Wait();
+            framings.Add(Eye.Framing);
+        }
+
+        Assert.NotEqual(framings[0], framings[1]);
+        text.Height = ui.Size.Y * 0.4f;
+        text.Y = ui.Size.Y - text.Height;
+        Wait();
+        Assert.Equal(framings[1], Eye.Framing);
+    }
+
+    [Fact]
     public void All_that_is_isolated_is_seen_above_the_text_about_one_part_of_it()
     {
         Fit.Enabled = true;

@@ -317,8 +317,8 @@ public sealed partial class RoomFit : Component, IBroughtBack
             if (body.Fit != before || World.IsLoading || !IsSettled) return;
         }
 
-        // A reset puts panels away that come again when the body stands.
-        var lacksPanels = body.LacksPanels || body.RoomBefore?.IsWithin(lastingRoom) == true;
+        // A reset puts panels away that come again when the body stands. Views without a scene share one body, which each has among other panels.
+        var lacksPanels = body.LacksPanels || (Scene.FrontView.OwnScene is not null && body.RoomBefore?.IsWithin(lastingRoom) == true);
         body.State = lacksPanels ? FitState.FittedWithoutPanels : Panels.HasPassing ? FitState.FittedBeside : FitState.Fitted;
         (body.IsMeasured, body.Room, body.RoomBefore) = (body.Seen is not null, lastingRoom, null);
     }
