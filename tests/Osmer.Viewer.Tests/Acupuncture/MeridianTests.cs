@@ -153,6 +153,26 @@ public sealed class MeridianTests
             (line.To.X - line.From.X) * (point.Y - line.From.Y) - (line.To.Y - line.From.Y) * (point.X - line.From.X);
     }
 
+    /// <summary>A body with twins at both sides comes back to its pose, as far as that can be stored.</summary>
+    [Fact]
+    public void Names_stand_at_the_same_sides_when_a_view_is_opened_again()
+    {
+        using var bench = new AcuBench(Stomach);
+        bench.View.Plates!.Entity.SetActive(false);
+        var plates = Show(bench, Enumerable.Range(0, 40).Select(i => new Vector3(0.05f + i % 3 * 0.02f, 0.36f - i * 0.018f, 0)), [-1, 1]);
+        bench.Rest();
+        var before = Sides();
+        foreach (var lost in new[] { 2e-7f, -2e-7f })
+        {
+            plates.Transform.LocalPosition = new Vector3(lost, lost, 0);
+            plates.Refresh();
+            bench.Rest();
+            Assert.Equal(before, Sides());
+        }
+
+        List<string> Sides() => [.. plates.Shown.Select(plate => plate.Sphere.Name)];
+    }
+
     [Fact]
     public void Names_stay_in_their_column_while_the_body_turns()
     {

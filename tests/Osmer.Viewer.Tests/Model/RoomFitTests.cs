@@ -344,6 +344,28 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void A_body_stands_as_before_in_its_first_window_though_a_panel_has_closed_since_it_was_fitted()
+    {
+        Fit.Enabled = true;
+        var ui = UiSystem.Of(body.World);
+        var panel = new UiComponent { Size = ui.Size * new Vector2(0.4f, 1), Blocks = true };
+        ui.Pages.AddChild(panel);
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var before = Eye.Framing;
+        panel.Visible = false;
+        Wait();
+        Assert.Equal(before, Eye.Framing);
+        foreach (var (width, height) in new[] { (720, 1280), (1280, 720) })
+        {
+            body.World.Screen.Resize(width, height);
+            Wait();
+        }
+
+        Assert.Equal(before, Eye.Framing);
+    }
+
+    [Fact]
     public void All_that_is_isolated_is_seen_above_the_text_about_one_part_of_it()
     {
         Fit.Enabled = true;

@@ -24,6 +24,9 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
     /// <summary>A slow computer has few frames, so it tries more in each: a round takes as long everywhere.</summary>
     private const float RaysInASecond = 480;
 
+    /// <summary>Points of both sides are often as far from their names. What is lost when a pose is stored must not decide between them.</summary>
+    private const float Step = 0.25f;
+
     private int nextRay;
     private int untried;
     private bool hasChanged;
@@ -47,7 +50,7 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
             foreach (var seen in spheres)
             {
                 var pixel = camera.WorldToScreen(Vector3.Transform(seen.Entrance ?? seen.Local, toWorld));
-                var place = seen.Place = ui.FromScreen(new(pixel.X, pixel.Y));
+                var place = seen.Place = InSteps(ui.FromScreen(new(pixel.X, pixel.Y)));
                 var isInRoom = pixel.Z > 0 && (tallRoom.Contains(place.X, place.Y) || wideRoom.Contains(place.X, place.Y));
                 // Lines end at fingertips, so their points are named from all sides.
                 seen.IsFacing = isInRoom && seen.Sphere.ActiveSelf
@@ -124,7 +127,9 @@ internal sealed class SphereSight(IEnumerable<ACUPointInfo> points, Transform se
         return null;
     }
 
-    private Vector2 PlaceOf(Vector3 local, Camera camera) => camera.WorldToScreen(set.ToWorld(local)) is var pixel ? ui.FromScreen(new(pixel.X, pixel.Y)) : default;
+    private Vector2 PlaceOf(Vector3 local, Camera camera) => camera.WorldToScreen(set.ToWorld(local)) is var pixel ? InSteps(ui.FromScreen(new(pixel.X, pixel.Y))) : default;
+
+    private static Vector2 InSteps(Vector2 place) => Vector2.Round(place / Step) * Step;
 
     private bool IsCovered(Vector3 local, float ownSkin, Camera camera)
     {

@@ -20,6 +20,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     internal const float Same = 0.002f;
 
     private readonly List<FittedBody> bodies = [];
+    private readonly EarlierFits earlier = new();
     private Camera camera = null!;
     private PicturePassage passage = null!;
     private FittedBody? front;
@@ -207,7 +208,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
         }
 
         if (bodies.FindLast(known => known != front) is { } below && passage.Leave(front.Models, below.Models)) MovePicture(below.Shown ?? below.Fit, PicturePassage.Seconds);
-        if (window != windowBefore) FollowWindow(front, lastingBefore);
+        if (window != windowBefore) FollowWindow(front, windowBefore, lastingBefore);
         else if (front is { State: FitState.FittedBeside or FitState.FittedWithoutPanels, IsAsPlaced: true } && !Panels.HasPassing) FollowPanels(front);
         if (front.IsSettling) Settle(front);
         var isUnseen = PicturePassage.IsCovered || isNew || (wasBusy && passage.IsFromGround);
@@ -276,9 +277,11 @@ public sealed partial class RoomFit : Component, IBroughtBack
     }
 
     /// <param name="body">What is in front.</param>
-    /// <param name="before">The room that panels left in the window as it was.</param>
-    private void FollowWindow(FittedBody body, in PictureRoom before)
+    /// <param name="windowBefore">The window as it was.</param>
+    /// <param name="before">The room that panels left in it.</param>
+    private void FollowWindow(FittedBody body, in (Rect, Sides) windowBefore, in PictureRoom before)
     {
+        earlier.Note(windowBefore, before, body);
         body.Shown = null;
         if (!body.IsMoving && !body.IsAsPlaced)
         {
@@ -326,7 +329,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     private Framing FindFit(FittedBody body)
     {
         if (!body.IsMoving && !body.IsMeasured) Measure(body);
-        return body.Seen is { } seen ? PictureFit.Find(seen, WithNames(FindRoom(isLasting: true), body)) : Framing.None;
+        return body.Seen is not { } seen ? Framing.None : earlier.Find(window, lastingRoom, seen) ?? PictureFit.Find(seen, WithNames(FindRoom(isLasting: true), body));
     }
 
     private void Measure(FittedBody body)
@@ -362,7 +365,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
 
     private Framing FindAim(FittedBody body)
     {
-        if (undone is { } earlier) return earlier.Aim;
+        if (undone is { } step) return step.Aim;
         // Until the panels of a page that has come back stand there again, its body is seen as it was beside them.
         if (returning == body && body.Shown is { } before) return before;
         var kept = body.Kept.IsGone() ? null : SeenParts.Find(camera, body is { StaysWhole: true, IsAsPlaced: true } ? body.Body.Entity : body.Kept!).All;
