@@ -82,8 +82,14 @@ public class MotionTests
         yield return Step.Seconds(1);
         Assert.Equal(0, taps);
 
+        Click("planes");
+        var line = OlderViews.Current.LineOf("GUPEN_ANIMATION");
+        var chosen = line.Choice!.Take()!;
         UIFunction.instance!.ResetModel();
         yield return Step.Seconds(0.2f);
+        Assert.False(Find<UiButton>("planes").Selected);
+        line.Choice.Show(chosen, false);
+        Assert.True(Find<UiButton>("planes").Selected);
         Assert.All(Timelines.FindSet("GUPEN001", null)!.Get<BlueformData>()!.models, part => Assert.True(part.Entity.ActiveInHierarchy));
 
         player.BackBtn();
@@ -324,7 +330,7 @@ public class MotionTests
     {
         var ui = UiSystem.Of(World);
         ui.Update();
-        return View!.Scene.UiManager.UIPageRoot!.Descendants().Concat(ui.Panels.Root.Descendants()).OfType<T>().Last(part => part.Name == name && part.IsShown);
+        return (View?.Scene.UiManager.UIPageRoot?.Descendants() ?? []).Concat(ui.Panels.Root.Descendants()).OfType<T>().Last(part => part.Name == name && part.IsShown);
     }
 
     private static void Reset() => View!.Scene.SendMessageInScene(FunctionID.Scene, FunctionID.All, SceneMessageCMD.Reset);

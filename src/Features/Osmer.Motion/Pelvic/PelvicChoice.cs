@@ -1,4 +1,5 @@
 namespace Osmer.Motion;
 
 /// <summary>How far an exercise for the pelvic floor is, which of its muscles are dyed, and which planes are shown.</summary>
-internal sealed record PelvicChoice(MovementChoice Movement, string Dyed, string Planes);
+/// <param name="Panel">What somebody has opened above the player, or no name when he has closed it; nothing as long as the layout decides.</param>
+internal sealed record PelvicChoice(MovementChoice Movement, string Dyed, string Planes, string? Panel = null);

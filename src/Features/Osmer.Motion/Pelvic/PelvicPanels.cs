@@ -26,9 +26,21 @@ internal sealed class PelvicPanels
         canvas.SetBottomBtnVisible(0, hasText);
         canvas.SetBottomBtnVisible(1, planes.Any(plane => !string.IsNullOrWhiteSpace(plane.Part)));
         canvas.SetCanKaoXianBtnHandler(() => Switch(planes[0]), () => Switch(planes[1]), () => Switch(planes[2]));
-        foreach (var (button, _) in items) button.OnClick.Set(() => Open(button.Selected ? null : button));
+        foreach (var (button, _) in items) button.OnClick.Set(() => Chosen = button.Selected ? "" : button.Name);
         Open(isHorizontal && hasText ? items[0].Button : null);
         if (isHorizontal && !string.IsNullOrWhiteSpace(record.url)) ShowDrawing(record.url);
+    }
+
+    /// <summary>The panel that somebody has opened, by its button, or no name when he has closed it; nothing as long as the layout decides.</summary>
+    public string? Chosen
+    {
+        get;
+        set
+        {
+            if (value is null) return;
+            field = value;
+            Open(items.FirstOrDefault(item => item.Button.Name == value).Button);
+        }
     }
 
     /// <summary>A digit for each plane: 1 while it is shown.</summary>
@@ -47,7 +59,7 @@ internal sealed class PelvicPanels
 
     public void HidePlanes() => ModelControll.instance?.ApplyOnModels(planes.Select(plane => plane.Part), part => part.BecomeSingleHide());
 
-    public void Close() => Open(null);
+    public void Close() => Chosen = "";
 
     private void Open(UiButton? wanted)
     {

@@ -33,7 +33,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     public float time { get; private set; } = initTime;
 
     /// <summary>How far the exercise is, and what is shown with it.</summary>
-    internal ViewChoice Choice => ViewChoice.Of<PelvicChoice>(() => pad is null ? null : new(new(time, isStart), muscles!.Dyed, panels!.Planes), (choice, _) => GoOn(choice));
+    internal ViewChoice Choice => ViewChoice.Of<PelvicChoice>(() => pad is null ? null : new(new(time, isStart), muscles!.Dyed, panels!.Planes, panels.Chosen), (choice, _) => GoOn(choice));
 
     private float endtime => pad!.Duration;
 
@@ -79,7 +79,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     private void GoOn(PelvicChoice choice)
     {
         if (pad is null) return;
-        (muscles!.Dyed, panels!.Planes) = (choice.Dyed, choice.Planes);
+        (muscles!.Dyed, panels!.Planes, panels.Chosen) = (choice.Dyed, choice.Planes, choice.Panel);
         ShowTime(choice.Movement.Time);
         canvas!.animslider.Value = Share;
         if (choice.Movement.IsPlaying) AnimPlay();
