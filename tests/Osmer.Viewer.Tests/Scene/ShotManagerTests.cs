@@ -214,6 +214,20 @@ public sealed class ShotManagerTests
         Assert.Equal("""{"Arm":-1,"Head_2":0,"Head_1":-1}""", SceneManagement.instance.GetNounDBData("BODY")!.submodelList);
     }
 
+    [Theory]
+    [InlineData(FunctionID.ModelView_Anatomy, "Arm")]
+    [InlineData(FunctionID.SearchFunction, "")]
+    public void In_a_turned_window_levels_stand_only_above_what_was_tapped(FunctionID source, string levels)
+    {
+        using var body = new PartsFixture();
+        body.Send(SceneMessageCMD.ModelClick, "Arm", source);
+        var (memory, shot) = (new ViewMemory(), Shots.SaveShot());
+        body.Open(new MarkerEntity { nounNo = "BODY", markData = Json.Write(shot) });
+        memory.GoOn();
+        Assert.Equal("Arm", body.Selected.Split(' ')[0]);
+        Assert.Equal(levels, body.Heard.Last(heard => heard.Command == SceneMessageCMD.TopParentMenuUpdate).Parameter);
+    }
+
     [Fact]
     public void A_view_without_a_scene_comes_back_from_either_form_and_from_its_slot()
     {

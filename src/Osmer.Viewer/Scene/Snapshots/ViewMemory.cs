@@ -43,9 +43,13 @@ public sealed class ViewMemory
         }
     }
 
-    /// <summary>The buttons tell what was done to the selected parts or the others; hiding the selected ones takes no layer off.</summary>
+    /// <summary>
+    /// The buttons tell what was done to the selected parts or the others; hiding the selected ones takes no layer off. The levels stand above
+    /// what was tapped, and a snapshot can't tell that from what was found or chosen in a list.
+    /// </summary>
     private static void ShowSelection(AnatomyModelView view, SelectionInformation selected)
     {
+        if (selected.Origin is { Type: not InputSelectType.ClickOrTouch }) view.SendMessageInModelView(view.Id, FunctionID.TopParentMenu, SceneMessageCMD.TopParentMenuUpdate, "");
         view.SelectManager.TellAgain(selected);
         if (selected.State == SelectManagerState.AlwaysHide) view.RefreshRightMenu(selected.SelectionModelNameList);
     }
