@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.ExceptionServices;
+using Newtonsoft.Json.Linq;
 using Osmer.Core;
 using Osmer.Core.Util;
 using Osmer.Engine;
@@ -279,6 +280,13 @@ public class MotionTests
 
         Click("primeMovers", "synergists");
         Assert.Equal((ModelDyeType.DyeYd, ModelDyeType.DyeXt), (Part(Other).currentDyeType, Part("Am_GongRaoJi_R").currentDyeType));
+
+        // A lesson brings the list along from which this movement was chosen.
+        View!.Functions.OfType<AnimModelMessageFunction>().Single().Choice!.Show(new JObject { ["Numbers"] = "AM001,AM002" }, false);
+        Click("AM002");
+        yield return Stands("AM002");
+        Click("AM001");
+        yield return Stands("AM001");
     }
 
     private static IEnumerator<Step?> Stages()

@@ -11,8 +11,8 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
     private const int PanelOrder = 30;
 
     private readonly AnimationModelView modelView;
-    private readonly List<Animation> animationNoneList;
     private readonly JObject? currentChooseModelData;
+    private List<Animation> animationNoneList;
     private HideSwitches switches = null!;
     private AnimationTabs? tabs;
     private bool isInnerChangeAnim;
@@ -23,9 +23,17 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
         modelView = view;
         animationNoneList = GetPreScenePara(ListKey) is List<Animation> handed && handed.Exists(IsCurrent)
             ? handed
-            : [new Animation { am_no = view.Noun, am_name = view.GetNounName(), am_icon_url = OsmerAnimIconDefined.GetInstance().GetIconUrlByAmNo(view.Noun) }];
+            : [MakeEntry(view.Noun)];
         currentChooseModelData = GetPreScenePara(ChosenKey) as JObject;
     }
+
+    public override ViewChoice? Choice => ViewChoice.Of<OfferedMovements>(() => animationNoneList.Count > 1 ? new(Numbers) : null, (offered, _) =>
+    {
+        List<Animation> animations = [.. offered.Numbers.Split(',').Select(MakeEntry)];
+        if (offered.Numbers == Numbers || !animations.Exists(IsCurrent)) return;
+        animationNoneList = animations;
+        ShowList();
+    });
 
     public override int OpenTab
     {
@@ -49,9 +57,7 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
     public override void WaitForUIInstanceAndDataLoad()
     {
         switches = new HideSwitches(this, modelView, ui);
-        var current = animationNoneList.FindIndex(IsCurrent);
-        if (isHorizontal) AnimationChoice.FillList(ui.Require<UiList>("AnimList"), animationNoneList, current, SwitchTo, MakeTabs);
-        else AnimationChoice.FillPages(ui.Require<UiComponent>("ScrowChangeTitle"), animationNoneList, current, SwitchTo);
+        ShowList();
         if (!isHorizontal) MakeTabs(ui);
         ShowChosen(null);
         CurrentGcomponent.ChangeColor();
@@ -76,6 +82,18 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
 
     public override void ToAnimScene(string am_no, string modelName) =>
         SceneFeatures.Current.Open(new MotionRequest(am_no, modelName, PPTRkeyMode.CopyPTT), AddScentType.ReplaceCurrent);
+
+    private string Numbers => string.Join(',', animationNoneList.Select(animation => animation.am_no));
+
+    private static Animation MakeEntry(string number) =>
+        new() { am_no = number, am_name = AnimationChoice.NameOf(number) ?? "", am_icon_url = OsmerAnimIconDefined.GetInstance().GetIconUrlByAmNo(number) };
+
+    private void ShowList()
+    {
+        var current = animationNoneList.FindIndex(IsCurrent);
+        if (isHorizontal) AnimationChoice.FillList(ui.Require<UiList>("AnimList"), animationNoneList, current, SwitchTo, MakeTabs);
+        else AnimationChoice.FillPages(ui.Require<UiComponent>("ScrowChangeTitle"), animationNoneList, current, SwitchTo);
+    }
 
     private bool IsCurrent(Animation animation) => animation.am_no == modelView.Noun;
 

@@ -17,6 +17,7 @@ internal static class AnimationChoice
     /// <summary>The one that plays holds the tabs, and folds them away at a click.</summary>
     public static void FillList(UiList list, List<Animation> animations, int current, Action<int> switchTo, Func<UiComponent, AnimationTabs> makeTabs)
     {
+        list.RemoveChildren(dispose: true);
         foreach (var (index, animation) in animations.Index())
         {
             var item = (UiComponent)list.AddItemFromPool();
