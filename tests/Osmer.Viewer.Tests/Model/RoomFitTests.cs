@@ -366,6 +366,28 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void A_part_that_was_pulled_aside_is_in_every_window()
+    {
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var (before, part) = (Eye.Framing, body.View.GetModelByName("Rib")!);
+        body.View.Pull!.NoteHomes([part]);
+        part.Transform.LocalPosition += new Vector3(0, 0.3f, 0);
+        Wait();
+        Assert.Equal(before, Eye.Framing);
+        foreach (var (width, height) in new[] { (1280, 400), (600, 900), (1280, 720) })
+        {
+            body.World.Screen.Resize(width, height);
+            Wait();
+            var (from, to) = Around("Rib");
+            Assert.True(from.X >= 0 && from.Y >= 0 && to.X <= width && to.Y <= height, $"{width}: {from} {to}");
+        }
+
+        Assert.Equal(before, Eye.Framing);
+    }
+
+    [Fact]
     public void All_that_is_isolated_is_seen_above_the_text_about_one_part_of_it()
     {
         Fit.Enabled = true;

@@ -74,6 +74,9 @@ public sealed partial class RoomFit : Component, IBroughtBack
     private Rect? RoomBesideText =>
         camera.ViewRect == Rect.Unit && (Panels.Docked, Panels.LastingDocked) is var (free, lasting) && (free.X != lasting.X || free.Right != lasting.Right) ? InPicture(free) : null;
 
+    /// <summary>Some parts of the body in front stand aside, where a hand has pulled them: what was fitted without them may leave them outside of another window.</summary>
+    private static bool HasPulledParts => Scene.FrontView.Current is { Pulled.Count: > 0 };
+
     /// <summary>All panels of the page in front have come and found their places.</summary>
     private bool IsSettled => Panels.IsSettled && !UIManager.IsLoadingModule;
 
@@ -134,8 +137,8 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (Find(body) is { IsMoving: true } known) FitAgain(known);
     }
 
-    /// <summary>No hand has moved a body since it was fitted, so another layout may fit it in its own way.</summary>
-    public bool IsUntouched(Transform body) => Find(body) is { IsAsPlaced: true, Before: null };
+    /// <summary>No hand has moved a body or parts of it since it was fitted, so another layout may fit it in its own way.</summary>
+    public bool IsUntouched(Transform body) => !HasPulledParts && Find(body) is { IsAsPlaced: true, Before: null };
 
     /// <summary>Changes the parts of a body, for which the picture goes on showing what it did before.</summary>
     public void KeepFitWhile(Transform body, Action change)
@@ -283,7 +286,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     {
         earlier.Note(windowBefore, before, body);
         body.Shown = null;
-        if (!body.IsMoving && !body.IsAsPlaced)
+        if (!body.IsMoving && (!body.IsAsPlaced || HasPulledParts))
         {
             // A hand has chosen what is seen, not how much of the window's height it takes.
             Take(front = body = new FittedBody(body.Body) { Before = ChosenIn(before, body), Fit = body.Fit, Kept = body.Kept });
