@@ -29,7 +29,7 @@ public sealed class OralPouMianFunction(BaseModelView mv, FunctionID fid, bool d
             bound.Enabled = (ModelView as OralPouMianModelView)?.GetOralPouMianList().Exists(row => row.model_type == plane.Plane) == true;
             return bound;
         });
-        SetBtnColor(button[0]);
+        foreach (var (each, plane) in button.Zip(Planes)) each.Selected = plane.Plane == (ModelView as OralPouMianModelView)?.Plane;
     }
 
     public override void UiDisplay(bool visible)

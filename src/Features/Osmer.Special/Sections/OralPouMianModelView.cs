@@ -6,10 +6,14 @@ namespace Osmer.Special;
 public sealed class OralPouMianModelView(BaseOsmerScene scene, Vector3 location, string sceneType, List<res_oral_poumian> oralPoumianList)
     : AnatomyModelView(scene, location, null, string.Join(',', oralPoumianList.Select(row => row.model_name)), sceneType, FunctionID.ModelView_Anatomy, 0, 0, 0, 0)
 {
-    /// <summary>The stored cameras fill a whole window; held upright, the sheet takes its lower part.</summary>
-    private const float ShareAboveSheet = 0.72f;
+    private const string PlaneParameter = "oralPlane";
 
-    private string plane = res_oral_poumian.Coronal;
+    /// <summary>Handed on to the scene that takes this one's place in another layout.</summary>
+    public string Plane
+    {
+        get => GetPreScenePara(PlaneParameter) as string ?? res_oral_poumian.Coronal;
+        private set => Scene.PreSceneParaDic[PlaneParameter] = value;
+    }
 
     public List<res_oral_poumian> GetOralPouMianList() => oralPoumianList;
 
@@ -21,13 +25,13 @@ public sealed class OralPouMianModelView(BaseOsmerScene scene, Vector3 location,
     }
 
     /// <summary>Shows the plane with which the view begins.</summary>
-    public void PostLoad() => ChangeGuanZhuangMian();
+    public void PostLoad() => Show(Plane);
 
     /// <summary>As they first stand, all sections would lie in each other. The panel is told again once it has been reset itself.</summary>
     public override void Reset()
     {
         base.Reset();
-        Scene.SceneRoot.World.MainThread.Post(() => Show(plane));
+        Scene.SceneRoot.World.MainThread.Post(() => Show(Plane));
     }
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
@@ -49,11 +53,10 @@ public sealed class OralPouMianModelView(BaseOsmerScene scene, Vector3 location,
     private void Show(string wanted)
     {
         if (oralPoumianList.Find(row => row.model_type == wanted) is not { } section) return;
-        plane = wanted;
+        Plane = wanted;
         HideAllModels();
         SetModelVisible(section.model_name, true);
         ShowPose(section.camera_params);
-        if (!Scene.UiManager.IsHorizontal) ModelOperatorHandle?.newEntita.Transform.LocalScale *= ShareAboveSheet;
         // Last, for the sheet lifts the picture by where the section stands.
         SendClickInfoToModelMessage(section.model_name);
     }
