@@ -47,7 +47,7 @@ public sealed class KeptView
         if (IsInFront) Restore(() => pieces.Restore(shot, state));
         // The steps for undo first, for a module may go on into a sub view, which sets them aside again.
         memory.GoOn();
-        LessonPieces.Choose(shot, movesBody: false);
+        LessonPieces.Choose(shot, movesBody: isUntouched);
     }
 
     private void Restore(Action restore)
