@@ -164,9 +164,12 @@ public abstract class BaseAnimModelView : AnatomyModelView
         }
     }
 
+    /// <summary>The movement is fitted as the view shows it first, however a hand has turned it since: so it is as large as before.</summary>
     private void GoOnFrom(float time, bool isPlaying)
     {
-        FitMovement();
+        var pose = GetModelPosition();
+        ResetCamera();
+        ChangeCamera(pose);
         ShowFrom(time, isPlaying);
     }
 
@@ -194,6 +197,8 @@ public abstract class BaseAnimModelView : AnatomyModelView
     {
         if (pad is null) return;
         pad.Pause();
+        // The last poll was some moments ago.
+        if (currentPlayState) TellProgress();
         AnimPlayListenerEvent(false);
     }
 
