@@ -70,6 +70,19 @@ public class PelvisTests
         Assert.InRange(surface.Min(parts[other].Shape.Distance), float.MinValue, Touch);
     }
 
+    /// <summary>They are thin sheets against the pubic arch, and without her skin nothing covers them.</summary>
+    [Fact]
+    public void Nothing_hangs_below_the_muscles_of_her_perineum()
+    {
+        const float Thick = 8, Level = 1;
+        var builder = new MeshBuilder([.. Hers.Value.Values]);
+        float Lowest(string part) => builder.Build(Hers.Value[part], Detail.Named("small"))[0].Positions.Min(place => place.Y);
+
+        var floor = Lowest("female_bulbospongiosus");
+        Assert.InRange(floor, Lowest("perineal_muscles") - Thick, float.MaxValue);
+        Assert.All(["clitoris", "vestibular_bulb", "vagina", "female_urethra", "perineal_body", "ischiocavernosus", "superficial_transverse_perineal"], part => Assert.InRange(Lowest(part), floor - Level, float.MaxValue));
+    }
+
     [Theory]
     [InlineData("her", "cervix perimetrium", 850, 920, "vagina", 800, 900, 80, 90)] // anteverted
     [InlineData("her", "anal_canal", 814, 836, "rectum", 856, 885, 60, 85)] // at rest the bowel bends by 95 to 120 degrees
