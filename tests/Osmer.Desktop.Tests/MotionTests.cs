@@ -175,9 +175,16 @@ public class MotionTests
             Assert.StartsWith(said, Find<UiText>("BGTitle").Text);
         }
 
+        var panel = View!.Functions.OfType<AnimPanelFunction>().Single();
+        var kept = panel.Kept;
         Reset();
         Assert.Equal(ModelDyeType.None, Part("Am_GuWaiCeJi_R").currentDyeType);
         Click("lengthening");
+        Assert.Equal(ModelDyeType.DyeYc, Part("Am_GuWaiCeJi_R").currentDyeType);
+
+        // The window has turned.
+        Reset();
+        panel.Kept = kept;
         Assert.Equal(ModelDyeType.DyeYc, Part("Am_GuWaiCeJi_R").currentDyeType);
     }
 

@@ -6,10 +6,20 @@ namespace Osmer.Module;
 /// <summary>The player below a moving muscle: slider, play and pause, the angle, and a button for each role that shows, dyes or hides its muscles.</summary>
 public sealed class AnimPanel : Viewer.Ui.BasePanel
 {
-    private readonly List<Entity> roleButtons = [];
-    private readonly List<Action> roleStarts = [];
+    private readonly List<RoleButton> roles = [];
     private AnimationModelView anatomyModelView = null!;
     private CanvasAnimEntity canvasAnimEntity = null!;
+
+    /// <summary>A digit for each role: whether its muscles are plain, dyed or hidden.</summary>
+    public string Roles
+    {
+        get => string.Concat(roles.Select(role => role.State()));
+        set
+        {
+            foreach (var (role, digit) in roles.Zip(value))
+                if (digit - '0' is var state && state != role.State()) role.Show(state);
+        }
+    }
 
     /// <summary>The data are the view, a command and its parameter.</summary>
     public override void Init(object? obj, bool isResume)
@@ -34,10 +44,10 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
                 canvasAnimEntity.SetPlayOrPause(!isPlaying);
                 break;
             case (SceneMessageCMD.SetDyeMenuActive, bool isActive):
-                roleButtons.ForEach(button => button.SetActive(isActive));
+                roles.ForEach(role => role.Button.SetActive(isActive));
                 break;
             case (SceneMessageCMD.Reset, _):
-                roleStarts.ForEach(start => start());
+                roles.ForEach(role => role.Show(role.Start));
                 break;
             case (SceneMessageCMD.Init, bool isSliderForbidden):
                 SetUp(isSliderForbidden);
@@ -59,8 +69,7 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
         var (view, canvas) = (anatomyModelView, canvasAnimEntity);
         canvas.BottomUI?.SetActive(!isSliderForbidden);
         canvas.BackBtn?.Entity.SetActive(!view.Functions.Exists(function => function.Id == FunctionID.TeachSubScene));
-        roleButtons.Clear();
-        roleStarts.Clear();
+        roles.Clear();
         view.GetDyeMenuDataList().ForEach(AddRoleButton);
         PanelRect.Of(Entity).Node.Say(() =>
         {
@@ -80,33 +89,42 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
     private void AddRoleButton(OsmerAnimDyeMenuDefinition menu)
     {
         if (MuscleRole.Of(menu) is not { } role) return;
-        var button = role.IsOfYoga ? BindYoga(canvasAnimEntity.YogaAnimBtnElements[role.Button], menu, role) : Bind(canvasAnimEntity.jrAnimBtnElements[role.Button], menu, role);
-        button.SetActive(true);
-        roleButtons.Add(button);
+        roles.Add(role.IsOfYoga ? BindYoga(canvasAnimEntity.YogaAnimBtnElements[role.Button], menu, role) : Bind(canvasAnimEntity.jrAnimBtnElements[role.Button], menu, role));
+        roles[^1].Button.SetActive(true);
     }
 
-    private Entity Bind(JRAnimBtnElement button, OsmerAnimDyeMenuDefinition menu, MuscleRole role)
+    private RoleButton Bind(JRAnimBtnElement button, OsmerAnimDyeMenuDefinition menu, MuscleRole role)
     {
-        roleStarts.Add(() => ChangeJrsColor(button, menu, role == MuscleRole.Antagonist ? JRAnimBtnElement.Hidden : JRAnimBtnElement.Plain));
-        roleStarts[^1]();
+        var start = role == MuscleRole.Antagonist ? JRAnimBtnElement.Hidden : JRAnimBtnElement.Plain;
+        Show(start);
         button.Button.OnClick.Set(() =>
         {
             OnMenuClick(role.Usage);
-            ChangeJrsColor(button, menu, (button.layer + 1) % JRAnimBtnElement.LayerCount);
+            Show((button.layer + 1) % JRAnimBtnElement.LayerCount);
         });
-        return button.Entity;
+        return new(button.Entity, start, () => button.layer, Show);
+
+        void Show(int layer) => ChangeJrsColor(button, menu, layer);
     }
 
-    private Entity BindYoga(ThemeInitSprite button, OsmerAnimDyeMenuDefinition menu, MuscleRole role)
+    private RoleButton BindYoga(ThemeInitSprite button, OsmerAnimDyeMenuDefinition menu, MuscleRole role)
     {
         button.AddListener(isOn =>
         {
             OnMenuClick(role.Usage);
+            Dye(isOn);
+        }, true);
+        return new(button.Entity, JRAnimBtnElement.Plain, () => button.IsSelect ? JRAnimBtnElement.Dyed : JRAnimBtnElement.Plain, state =>
+        {
+            button.SetSelectStateOnBtn(state == JRAnimBtnElement.Dyed);
+            Dye(button.IsSelect);
+        });
+
+        void Dye(bool isOn)
+        {
             if (isOn) anatomyModelView.SetModelsDye(menu.ModelNameList, role.Suffix);
             else anatomyModelView.ApplyModels(menu.ModelNameList, ModelOperaType.CancelDye);
-        }, true);
-        roleStarts.Add(() => button.IsSelect = false);
-        return button.Entity;
+        }
     }
 
     private void ChangeJrsColor(JRAnimBtnElement button, OsmerAnimDyeMenuDefinition menu, int layer)
