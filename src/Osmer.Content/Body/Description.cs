@@ -12,6 +12,12 @@ public sealed class Description
 
     private sealed record Statement(string File, int Line, string[] Words);
 
+    private sealed record OwnPull(string[] Of, Pulls Pulls, bool IsLeftAlone)
+    {
+        public Part Moved(Part part) =>
+            IsLeftAlone && part.Sides ? part with { LeftAlone = [.. part.LeftAlone, Pulls], Key = Part.KeyOf($"{part.Key} left {Pulls}") } : Pulls.Moved(part);
+    }
+
     private sealed record Template(string[] Parameters, int First, float Grid, bool Even);
 
     /// <summary>For each folder what was last read from it, for as long as somebody uses that.</summary>
@@ -41,7 +47,7 @@ public sealed class Description
     private readonly List<float[]> pullRows = [];
 
     /// <summary>Those that move only some parts, which are named by parts or groups.</summary>
-    private readonly List<(string[] Of, Pulls Pulls)> ownPulls = [];
+    private readonly List<OwnPull> ownPulls = [];
 
     /// <summary>All that the part being read is made from, as text: the key by which built meshes are kept.</summary>
     private readonly StringBuilder journal = new();
@@ -73,9 +79,9 @@ public sealed class Description
         SideBySide.Select(laying, row => row.Value);
         pulls = new Pulls(pullRows, both: true);
         var small = pulls.In(BuiltPart.SmallFigure);
-        var own = ownPulls.ConvertAll(pull => (Parts: pull.Of.SelectMany(name => PartsCalled(name, written)).ToHashSet(), pull.Pulls));
+        var own = ownPulls.ConvertAll(pull => (Parts: pull.Of.SelectMany(name => PartsCalled(name, written)).ToHashSet(), Pull: pull));
         lying.AddRange(SideBySide.Select(
-            written[lying.Count..], part => (part.Tissue == Posture.Small ? small : pulls).Moved(own.FindAll(pull => pull.Parts.Contains(part)).Aggregate(part, (moved, pull) => pull.Pulls.Moved(moved)))));
+            written[lying.Count..], part => (part.Tissue == Posture.Small ? small : pulls).Moved(own.FindAll(pull => pull.Parts.Contains(part)).Aggregate(part, (moved, pull) => pull.Pull.Moved(moved)))));
         if (stands.Count > 0) Posture = new Posture(stands.Aggregate(new List<Posture.Hold>(), (holds, at) => [.. holds, ReadStand(at, holds)]));
         Parts.AddRange(SideBySide.Select(lying[Parts.Count..], Posture.Moved));
         foreach (var at in areas) Gather(faults, () => ReadArea(at));
@@ -358,7 +364,7 @@ public sealed class Description
     /// <summary>One that stands outside of any part moves all that lies around it, or the parts that it names.</summary>
     private void AddPull(Options pull)
     {
-        if (pull.Text("of") is { } of) ownPulls.Add((of.Split(','), new Pulls(pull.Rows[0], pull.Has("both"))));
+        if (pull.Text("of") is { } of) ownPulls.Add(new(of.Split(','), new Pulls(pull.Rows[0], pull.Has("both")), pull.Has("left")));
         else pullRows.AddRange(pull.Rows[0]);
     }
 
@@ -366,7 +372,7 @@ public sealed class Description
     private void PullWith(string moved, Blend target)
     {
         if (ownPulls.FindAll(pull => pull.Of.Contains(moved)) is not { Count: > 0 } own) throw new FormatException($"no pull above is of '{moved}'");
-        foreach (var (_, along) in own)
+        foreach (var along in own.Select(pull => pull.Pulls))
         {
             journal.Append(along);
             target.Wrap(shape => new Pulled(shape, along));

@@ -37,7 +37,9 @@ public sealed class MeshBuilder(IReadOnlyList<Part> all)
     public List<Mesh> Build(Part part, Detail detail, Bounds? focus = null)
     {
         var mesh = Build(part, detail, focus, vessels.Value);
-        return !part.Sides ? [mesh] : [mesh, (IsSwept(part) && vessels.Value.IsUneven(part) ? Build(part, detail, focus, vessels.Value.Mirrored) : mesh).Mirrored()];
+        if (!part.Sides) return [mesh];
+        var right = (IsSwept(part) && vessels.Value.IsUneven(part) ? Build(part, detail, focus, vessels.Value.Mirrored) : mesh).Mirrored();
+        return [part.LeftAlone.Aggregate(mesh, (left, pull) => Posture.Moved(left, pull.Moved)), right];
     }
 
     private Mesh Build(Part part, Detail detail, Bounds? focus, VesselTree tree)

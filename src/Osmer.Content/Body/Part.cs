@@ -20,6 +20,9 @@ public sealed record Part(string Name, Shape Shape)
 
     public bool Sides { get; init; }
 
+    /// <summary>Where the left one of two sides lies otherwise than the mirror image of the right one.</summary>
+    public IReadOnlyList<Pulls> LeftAlone { get; init; } = [];
+
     /// <summary>Specks that cuts leave beside the part are swept away, as they always are for soft parts.</summary>
     public bool Tidy { get; init; }
 

@@ -197,7 +197,8 @@ public sealed class Posture : Displacement
 
     public override string ToString() => key;
 
-    private static Mesh Moved(Mesh mesh, Func<Vector3, Vector3> moved)
+    /// <summary>The same surface after its places have gone a way.</summary>
+    public static Mesh Moved(Mesh mesh, Func<Vector3, Vector3> moved)
     {
         var (places, normals) = (new Vector3[mesh.Positions.Length], new Vector3[mesh.Positions.Length]);
         for (var i = 0; i < places.Length; i++)

@@ -229,6 +229,14 @@ public sealed class BodyBuilderTests : IDisposable
     }
 
     [Fact]
+    public void A_pull_can_move_the_left_one_of_two_sides_alone()
+    {
+        var (parts, _) = BuildFrom("pull 50 0 0 40 0 -10 0 left of=stick,ball\npart stick sides\n  ball 50 0 0 9\nend\npart ball cell=2\n  block 0 0 0 60 12 12\nend\n");
+        Assert.Equal([-19, -9, -22], parts.Select(part => MathF.Round(part.Mesh.Bounds.Min.Y)), (lowest, built) => MathF.Abs(lowest - built) < 2);
+        Assert.Equal(-12, parts[2].Mesh.Positions.Where(place => place.X < 0).Min(place => place.Y), 0.5f);
+    }
+
+    [Fact]
     public void To_stand_bones_turn_as_they_are_and_what_lies_between_them_goes_along()
     {
         const string Body = """
