@@ -25,6 +25,22 @@ public sealed class ToolMenuTests
         Assert.Equal(("Arm Leg Rib Head_1 Head_2", "model search teach Split cut Cursor AR reset tool simple", ""), (bench.Body.Looks, bench.Tools, bench.Texts));
     }
 
+    [Fact]
+    public void The_chosen_pen_outlasts_a_turn_of_the_window()
+    {
+        using var bench = new InformationBench();
+        bench.Click("teach");
+        bench.Click("brush");
+        bench.Click("list/画笔");
+        bench.Click("n78");
+        var pens = bench.Body.View.Functions.OfType<Osmer.Teaching.TeachPanelFunction>().Single();
+        var chosen = pens.Kept;
+        pens.Reset();
+        Assert.NotEqual(chosen, pens.Kept);
+        pens.Kept = chosen;
+        Assert.Equal(chosen, pens.Kept);
+    }
+
     /// <summary>Twenty steps with all tools, and then Undo until its button goes.</summary>
     [Theory]
     [InlineData(true)]

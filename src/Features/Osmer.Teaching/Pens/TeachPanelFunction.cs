@@ -23,6 +23,21 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
     private bool IsPouMian;
     private bool isShowTeach;
 
+    public override object? Kept
+    {
+        get => (modes.Index, colours.Index, widths.Index);
+        set
+        {
+            if (value is not (int mode, int colour, int width) || value.Equals(Kept)) return;
+            modes.Choose(mode);
+            colours.Choose(colour);
+            widths.Choose(width);
+            ChoosePenModeClick(mode);
+            ChooseColorClick(colour);
+            Tell(SceneMessageCMD.ChooseThickness, width);
+        }
+    }
+
     private string ChosenPen => $"{modes.Index}#{colours.Index}#{widths.Index}";
 
     public override void Init() => PackageName = "TeachPage";
