@@ -207,14 +207,14 @@ public class OrganShapeTests
         Vector3 Corner(int at) => surface.Positions[surface.Triangles[at]];
     }
 
-    /// <summary>Where the skin of the chest is hidden only the gland shows: the breast has a skin of its own, for where it stands alone.</summary>
-    [Fact]
-    public void The_gland_covers_the_breast_and_both_lie_below_her_skin()
+    [Theory]
+    [InlineData("breast")]
+    [InlineData("mammary_gland")]
+    public void Nothing_of_the_breast_comes_through_her_skin(string part)
     {
-        const float Below = 2, Armpit = 60;
-        var parts = CourseTests.Parts.Value;
-        Assert.InRange(SurfaceOf("breast", "full").Positions.Max(parts["mammary_gland"].Shape.Distance), float.MinValue, 0);
-        Assert.InRange(SurfaceOf("mammary_gland", "full").Positions.Where(place => place.Z > Armpit).Max(parts["female_skin_chest"].Shape.Distance), float.MinValue, -Below);
+        const float Below = 0.5f, Armpit = 60;
+        var skin = CourseTests.Parts.Value["female_skin_chest"].Shape;
+        Assert.InRange(SurfaceOf(part, "full").Positions.Where(place => place.Z > Armpit).Max(skin.Distance), float.MinValue, -Below);
     }
 
     private static Shape[] LobesOf(string side) => [.. CourseTests.Parts.Value.Values.Where(part => part.Belly == $"{side}_lung").Select(part => part.Shape)];

@@ -21,7 +21,7 @@ public sealed record Finish(string Tissue, double Roughness, bool Fibrous = fals
         Uneven("bone", 0.6, Relief.Porous), Uneven("skin", 0.56, Relief.Leathery), Uneven("scrotum", 0.5, Relief.Wrinkled), Uneven("lung", 0.42, Relief.Spongy),
         Uneven("cartilage", 0.36, Relief.Satin), Uneven("disc", 0.45, Relief.Satin), Uneven("airway", 0.38, Relief.Satin), Cords("nerve", 0.42, Relief.Satin),
         Uneven("liver", 0.3, Relief.Granular), Uneven("spleen", 0.33, Relief.Granular), Uneven("kidney", 0.3, Relief.Granular), Uneven("lip", 0.38, Relief.Granular),
-        Uneven("gland", 0.42, Relief.Spongy), Uneven("lobule", 0.44, Relief.Granular), Uneven("adrenal", 0.42, Relief.Spongy), Uneven("fat", 0.36, Relief.Spongy), Cords("lymph", 0.42, Relief.Granular),
+        Uneven("gland", 0.42, Relief.Spongy), Uneven("adrenal", 0.42, Relief.Spongy), Uneven("fat", 0.36, Relief.Spongy), Cords("lymph", 0.42, Relief.Granular),
         Uneven("stomach", 0.33, Relief.Wrinkled), Uneven("bowel", 0.31, Relief.Wrinkled), Uneven("colon", 0.33, Relief.Wrinkled), Uneven("bladder", 0.36, Relief.Wrinkled),
         Uneven("heart", 0.33, Relief.Wrinkled), Uneven("gall", 0.28, Relief.Moist), Cords("artery", 0.36, Relief.Moist), Cords("vein", 0.36, Relief.Moist),
         Uneven("womb", 0.34, Relief.Moist), Uneven("mucosa", 0.3, Relief.Moist), Uneven("gonad", 0.32, Relief.Moist), Uneven("prostate", 0.36, Relief.Satin), Uneven("erectile", 0.4, Relief.Satin),

@@ -44,7 +44,6 @@ public static class Tissue
         ["cornea"] = Rgb(150, 120, 92),
         ["lip"] = Rgb(196, 118, 106),
         ["areola"] = Rgb(217, 148, 126),
-        ["lobule"] = Rgb(176, 98, 80),
         ["fascia"] = Rgb(194, 128, 106),
         ["mouth"] = Rgb(198, 132, 116),
         ["brow"] = Rgb(92, 68, 54),
