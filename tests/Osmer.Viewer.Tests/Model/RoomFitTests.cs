@@ -343,14 +343,17 @@ public sealed class RoomFitTests : IDisposable
         Assert.Equal(framings[1], Eye.Framing);
     }
 
-    [Fact]
-    public void A_body_stands_as_before_in_its_first_window_though_a_panel_has_closed_since_it_was_fitted()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_body_stands_as_before_in_its_first_window_though_a_panel_has_closed_since_it_was_fitted(bool isMoving)
     {
         Fit.Enabled = true;
         var ui = UiSystem.Of(body.World);
         var panel = new UiComponent { Size = ui.Size * new Vector2(0.4f, 1), Blocks = true };
         ui.Pages.AddChild(panel);
-        body.View.ShowPose(body.View.GetCameraParam());
+        if (isMoving) Fit.Show(body.View.ModelOperatorHandle!.newEntita.Transform, new Rect(-0.2f, -0.3f, 0.4f, 0.6f), null);
+        else body.View.ShowPose(body.View.GetCameraParam());
         Wait();
         var before = Eye.Framing;
         panel.Visible = false;

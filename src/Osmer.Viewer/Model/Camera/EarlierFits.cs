@@ -14,9 +14,9 @@ internal sealed class EarlierFits
 
     public void Note((Rect Picture, Sides Bars) window, in PictureRoom room, FittedBody body)
     {
-        if (body is { IsSettling: false, IsAsPlaced: true, Before: null, Seen.All: var all }) fits[window] = (View, room, all, body.Fit);
+        if (body is { IsSettling: false, Before: null, Seen.All: var all } && (body.IsAsPlaced || body.IsMoving)) fits[window] = (View, room, all, body.Fit);
     }
 
     public Framing? Find((Rect Picture, Sides Bars) window, in PictureRoom room, in BodyInPicture body) =>
-        body is { Before: null, IsWay: false } && fits.TryGetValue(window, out var known) && (known.View, known.Room, known.Body) == (View, room, body.All) ? known.Fit : null;
+        body.Before is null && fits.TryGetValue(window, out var known) && (known.View, known.Room, known.Body) == (View, room, body.All) ? known.Fit : null;
 }
