@@ -197,8 +197,6 @@ public abstract class BaseAnimModelView : AnatomyModelView
     {
         if (pad is null) return;
         pad.Pause();
-        // The last poll was some moments ago.
-        if (currentPlayState) TellProgress();
         AnimPlayListenerEvent(false);
     }
 
