@@ -266,6 +266,14 @@ public class MotionTests
         // From its own side: a right one is seen at 285°.
         Assert.Equal(75, View.ModelOperatorHandle!.newEntita.Transform.Euler.Y, 1f);
 
+        // A tap on the slider stops it there, not where it has come to.
+        var slider = Find<UiSlider>("animslider");
+        var middle = UiSystem.Of(World).ToScreen(slider.ToRoot(slider.Size / 2));
+        World.Input.TouchDown(0, middle);
+        World.Input.TouchUp(0, middle);
+        yield return Step.Seconds(0.2f);
+        Assert.Equal(0.5f, slider.Value, 0.02f);
+
         View!.AnimPause();
         View.DragAnimProgress(1);
         Assert.Equal("140°", Find<UiText>("textDynamicNum").Text);
