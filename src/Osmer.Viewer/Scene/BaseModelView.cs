@@ -143,7 +143,6 @@ public abstract partial class BaseModelView : CommandReceiver, IModelViewWindow
     [Offered]
     public bool IsNeedLoadInheritModel() => IsLoadInheritModel;
 
-    [Offered]
     public object? GetPreScenePara(string paraName) => Scene.GetPreScenePara(paraName);
 
     /// <summary>Names the cut models of the bookmark, or is empty.</summary>
