@@ -38,6 +38,13 @@ public sealed class InkSheet : Component
         return picture;
     }
 
+    /// <summary>The picture below is framed otherwise: strokes stay on what they point at.</summary>
+    public void Follow(in Framing before, in Framing now)
+    {
+        foreach (var stroke in strokes) stroke.Follow(before, now);
+        isStale |= IsDrawnOn;
+    }
+
     internal void Invalidate() => isStale = true;
 
     internal void Remove(InkStroke stroke) => isStale |= strokes.Remove(stroke) && stroke is { IsShown: true, CurveCount: > 0 };

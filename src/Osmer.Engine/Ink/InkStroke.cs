@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Osmer.Engine;
 
@@ -14,7 +15,7 @@ public sealed class InkStroke
 
     public Colour Colour { get; }
 
-    public float Width { get; }
+    public float Width { get; private set; }
 
     public IReadOnlyList<Vector2> Points => points;
 
@@ -51,6 +52,12 @@ public sealed class InkStroke
     }
 
     public void Remove() => sheet.Remove(this);
+
+    internal void Follow(in Framing before, in Framing now)
+    {
+        foreach (ref var point in CollectionsMarshal.AsSpan(points)) point = now.Apply(before.TakeBack(point));
+        Width *= now.Size / before.Size;
+    }
 
     /// <summary>Curves run from the middle between two points to the next middle, which rounds the corners of a quick hand.</summary>
     internal (Vector2 From, Vector2 Towards, Vector2 To) Curve(int index)

@@ -9,12 +9,13 @@ public sealed class PenInk
 {
     /// <summary>A lesson shows them, or has taken them in: nobody loses them with the view.</summary>
     private readonly ConditionalWeakTable<object, object?> ofLessons = [];
+    private readonly InkOnBody onBody;
     private Routine? way;
 
     public PenInk()
     {
         var holder = new Entity(ViewerContext.Current.World, nameof(PenInk));
-        (Sheet, Trail) = (holder.AddComponent<InkSheet>(), holder.AddComponent<InkTrail>());
+        (Sheet, Trail, onBody) = (holder.AddComponent<InkSheet>(), holder.AddComponent<InkTrail>(), holder.AddComponent<InkOnBody>());
     }
 
     public static PenInk Current => ViewerContext.Current.Shared<PenInk>();
@@ -60,6 +61,7 @@ public sealed class PenInk
     public void LayOverPanels(bool isOver)
     {
         way?.Stop();
+        onBody.IsCovered = isOver;
         way = isOver ? Tick.StartTasklingInvoke(GiveWay()) : null;
         if (!isOver) Place(-1);
     }

@@ -6,6 +6,15 @@ namespace Osmer.Exams;
 public sealed class AcuExamUIFunction(BaseOsmerScene scene, FunctionID fid, ExamOptionMode mode, bool defaultEventActive)
     : QuestionPage(scene, fid, mode, defaultEventActive)
 {
+    public override object? Kept
+    {
+        get => TipButton.Selected ? true : null;
+        set
+        {
+            if (value is not null) ShowTip();
+        }
+    }
+
     protected override string Component => "AcuOption";
 
     private UiButton TipButton => Panel.Require<UiButton>("tipBtn");
@@ -52,9 +61,7 @@ public sealed class AcuExamUIFunction(BaseOsmerScene scene, FunctionID fid, Exam
     {
         var showsTip = TipButton.Selected;
         base.TakeLanguage();
-        if (!showsTip) return;
-        TipButton.Selected = true;
-        SetPage("ShowAcuTip", true);
+        if (showsTip) ShowTip();
     }
 
     protected override void Check()
@@ -62,6 +69,12 @@ public sealed class AcuExamUIFunction(BaseOsmerScene scene, FunctionID fid, Exam
         var isMarked = Question?.userSelectInfo is not null;
         SetPage(NothingChosen, !isMarked);
         if (isMarked) SendMessageInScene(FunctionID.AcuExamOperation, SceneMessageCMD.CheckCorrentAnswer);
+    }
+
+    private void ShowTip()
+    {
+        TipButton.Selected = true;
+        SetPage("ShowAcuTip", true);
     }
 
     private void ShowOnBody() => SendMessageInScene(FunctionID.AcuExamOperation, SceneMessageCMD.UpdateCurrentQuestionIndex, page);
