@@ -369,6 +369,38 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void A_body_that_hands_turn_while_panels_come_and_go_stands_as_before_in_each_window()
+    {
+        Fit.Enabled = true;
+        var ui = UiSystem.Of(body.World);
+        var panel = new UiComponent { Size = ui.Size * new Vector2(0.2f, 1), Blocks = true };
+        ui.Pages.AddChild(panel);
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var pivot = body.View.ModelOperatorHandle!.newEntita.Transform;
+        foreach (var (size, other) in new[] { ((1280, 720), (720, 1280)), ((720, 1280), (1280, 720)), ((1280, 720), (720, 1280)) })
+        {
+            Resize(size);
+            pivot.Rotation *= Quaternion.CreateFromYawPitchRoll(0.4f, 0.2f, 0);
+            panel.Visible = !panel.Visible;
+            Wait();
+            var before = Eye.Framing;
+            Resize(other);
+            var there = Eye.Framing;
+            Resize(size);
+            Assert.Equal(before, Eye.Framing);
+            Resize(other);
+            Assert.Equal(there, Eye.Framing);
+        }
+
+        void Resize((int Width, int Height) size)
+        {
+            body.World.Screen.Resize(size.Width, size.Height);
+            Wait();
+        }
+    }
+
+    [Fact]
     public void A_part_that_was_pulled_aside_is_in_every_window()
     {
         Fit.Enabled = true;

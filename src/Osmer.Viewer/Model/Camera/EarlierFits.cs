@@ -3,20 +3,22 @@ using Osmer.Ui;
 namespace Osmer.Viewer.Models;
 
 /// <summary>
-/// How bodies that no hand has moved stood in the windows until now. Panels may have opened or closed since they were fitted, which moves nothing;
-/// so in the same window again, among the same panels, they aren't fitted anew.
+/// How bodies stood in the windows until now. Panels may have opened or closed since they were fitted, or a hand has turned them, which moves no picture;
+/// so one that stands as it did when its window changed isn't fitted anew in the same window again, among the same panels.
 /// </summary>
 internal sealed class EarlierFits
 {
-    private readonly Dictionary<(Rect Picture, Sides Bars), (string? View, PictureRoom Room, Rect Body, Framing Fit)> fits = [];
+    private readonly Dictionary<(Rect Picture, Sides Bars), (string? View, bool IsChosen, PictureRoom Room, Rect Body, Framing Fit)> fits = [];
 
     private static string? View => Scene.FrontView.Current?.Row?.nounNo;
 
-    public void Note((Rect Picture, Sides Bars) window, in PictureRoom room, FittedBody body)
-    {
-        if (body is { IsSettling: false, Before: null, Seen.All: var all } && (body.IsAsPlaced || body.IsMoving)) fits[window] = (View, room, all, body.Fit);
-    }
+    /// <param name="window">The window that has just changed.</param>
+    /// <param name="room">What panels left of it.</param>
+    /// <param name="fit">How the body was shown there.</param>
+    /// <param name="body">Where it lies in the plain picture.</param>
+    /// <param name="isChosen">What is seen of it is to be seen in other windows too.</param>
+    public void Note((Rect Picture, Sides Bars) window, in PictureRoom room, Framing fit, Rect body, bool isChosen) => fits[window] = (View, isChosen, room, body, fit);
 
     public Framing? Find((Rect Picture, Sides Bars) window, in PictureRoom room, in BodyInPicture body) =>
-        body.Before is null && fits.TryGetValue(window, out var known) && (known.View, known.Room, known.Body) == (View, room, body.All) ? known.Fit : null;
+        fits.TryGetValue(window, out var known) && (known.View, known.IsChosen, known.Room) == (View, body.Before is not null, room) && PictureFit.IsSame(known.Body, body.All) ? known.Fit : null;
 }

@@ -53,6 +53,7 @@ public static class PictureFit
     /// <summary>The framing in which a room shows a body.</summary>
     public static Framing Find(in BodyInPicture body, in PictureRoom room)
     {
+        // The same panels may be open in the same window, and leave little of it.
         if (body.Before is { } before)
             return Shows(before, room.Edge) || IsSame(before.OnScreen, room.Wide) ? before.Framing : AsBefore(before.Plain, Within(before, body.All), room.Wide);
         if (body.IsWay) return OfWay(body.Lowest is { } lowest ? Turnable(body.Solid, lowest, room) : body.Solid, body.Head, room);
@@ -148,8 +149,7 @@ public static class PictureFit
 
     internal static float SizeIn(Rect free, Rect seen) => MathF.Min(free.Width / seen.Width, free.Height / seen.Height);
 
-    /// <summary>The same panels are open in the same window, though they may leave little of it.</summary>
-    private static bool IsSame(Rect one, Rect other) =>
+    internal static bool IsSame(Rect one, Rect other) =>
         Vector2.Distance(new(one.X, one.Y), new(other.X, other.Y)) < Rounding && Vector2.Distance(new(one.Right, one.Top), new(other.Right, other.Top)) < Rounding;
 
     private static Framing OfPose(Rect seen, Rect around, in PictureRoom room)

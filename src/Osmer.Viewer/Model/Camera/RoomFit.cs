@@ -236,11 +236,14 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// </summary>
     private static SeenRoom ChosenIn(in PictureRoom free, FittedBody body)
     {
-        var now = new SeenRoom(body.Fit.TakeBack(free.Wide), body.Fit);
-        var chosen = body is not { IsMoving: false, Before: { } before } ? now
-            : body.IsAsPlaced ? before
-            : body.HasItsSize ? before.MovedBy(PictureFit.Middle(now.Plain) - PictureFit.Middle(before.Plain))
-            : now;
+        var chosen = new SeenRoom(body.Fit.TakeBack(free.Wide), body.Fit);
+        if (body is { IsMoving: false, HasItsSize: true, Before: { } before })
+        {
+            // Its place in the room is that for which it was fitted, whatever panels have come or gone since.
+            var isMoved = !body.IsAsPlaced && body.Fit != before.Framing;
+            chosen = isMoved ? before.MovedBy(PictureFit.Middle(body.Fit.TakeBack(body.Room.Wide)) - PictureFit.Middle(before.Plain)) : before;
+        }
+
         // The text of another window lay elsewhere.
         return body.Text.IsOpen && chosen.Framing == body.Fit ? chosen with { Beside = body.Text.Place } : chosen;
     }
@@ -284,13 +287,12 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <param name="before">The room that panels left in it.</param>
     private void FollowWindow(FittedBody body, in (Rect, Sides) windowBefore, in PictureRoom before)
     {
-        earlier.Note(windowBefore, before, body);
+        var isChosen = !body.IsMoving && (!body.IsAsPlaced || HasPulledParts);
+        if (!body.IsSettling && (isChosen ? SeenParts.Find(camera, body.Body.Entity).All : body.Seen?.All) is { } all)
+            earlier.Note(windowBefore, before, body.Fit, all, isChosen || body.Before is not null);
         body.Shown = null;
-        if (!body.IsMoving && (!body.IsAsPlaced || HasPulledParts))
-        {
-            // A hand has chosen what is seen, not how much of the window's height it takes.
-            Take(front = body = new FittedBody(body.Body) { Before = ChosenIn(before, body), Fit = body.Fit, Kept = body.Kept });
-        }
+        // A hand has chosen what is seen, not how much of the window's height it takes.
+        if (isChosen) Take(front = body = new FittedBody(body.Body) { Before = ChosenIn(before, body), Fit = body.Fit, Kept = body.Kept });
 
         FitAgain(body, lacksPanels: body.LacksPanels || (!body.IsSettling && before != body.Room));
         body.RoomBefore = null;
