@@ -68,6 +68,9 @@ public sealed class HostScreens
     /// <summary>The viewer's message that has opened the page; none when the person has.</summary>
     public HostMessage? Request { get; private set; }
 
+    /// <summary>The new name of a lesson that somebody is typing on the page that is open.</summary>
+    internal (string Lesson, string Name)? LessonName { get; set; }
+
     public bool HasView => Courseware.PPTController.Instance is not null || HasScene;
 
     /// <summary>Going home leaves the last view standing, but behind the cover; one that slides away is as good as gone.</summary>
@@ -91,11 +94,11 @@ public sealed class HostScreens
     public void Turn()
     {
         if (frame is null) return;
-        var typed = frame.Typed;
+        var (typed, name) = (frame.Typed, LessonName);
         frame.GiveWay();
         frame = null;
         Show(page, Request);
-        frame!.Typed = typed;
+        (frame!.Typed, LessonName) = (typed, name);
     }
 
     public void Close()
@@ -192,7 +195,7 @@ public sealed class HostScreens
 
     private void Show(HostPageEntry wanted, HostMessage? request = null)
     {
-        lingersUntil = null;
+        (lingersUntil, LessonName) = (null, null);
         if (frame is null && request is null && ViewerContext.Exists) Question.WithdrawLast();
         (page, Request, EachFrame, isForPerson) = (wanted, request, null, true);
         frame ??= new HostFrame(ui, Close, GoBack, GoHome) { IsAlone = !HasView };

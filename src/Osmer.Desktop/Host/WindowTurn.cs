@@ -3,6 +3,7 @@ using Osmer.Courseware;
 using Osmer.Engine;
 using Osmer.Module;
 using Osmer.Teaching;
+using Osmer.Ui;
 using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Marks;
 using Osmer.Viewer.Models;
@@ -80,6 +81,7 @@ internal sealed class WindowTurn
             yield break;
         }
 
+        var typed = new TypedField(UiSystem.Of(world));
         var isKept = screens.HasView && !IsDeckOpen;
         var (scene, again, panels) = (FrontView.OwnScene, isKept ? OpenAgain : null, isKept ? new OpenPanels(seen) : null);
         var (view, name) = (isKept && again is null ? new KeptView(seen) : null, NameInFront);
@@ -96,6 +98,7 @@ internal sealed class WindowTurn
         page?.Alpha = 1f;
         // Something else may have been opened meanwhile.
         if (panels is not null && name == NameInFront) yield return world.Routines.Start(panels, panels.OpenAgain());
+        if (name == NameInFront) typed.GoOn();
         // Nobody has clicked to open it, so there is no second click to fear.
         SceneManagement.instance.CancelAvoidDoubleClickEvent();
     }

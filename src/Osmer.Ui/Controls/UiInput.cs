@@ -72,6 +72,13 @@ public class UiInput : UiComponent
 
     public bool IsFocused => isFocused;
 
+    /// <summary>Where the selection began, and the caret at its other end.</summary>
+    public (int Anchor, int Caret) Selection
+    {
+        get => (editor.Anchor, editor.Caret);
+        set => editor.Select(value.Anchor, value.Caret);
+    }
+
     public Listeners OnSubmit => On(EventKind.Submit);
 
     protected override bool IsControl => true;

@@ -8,6 +8,7 @@ internal sealed class BookMarkUIElement : IDisposable
     private readonly UiComponent card;
     private readonly Photo? photo;
     private readonly bool is_fix;
+    private readonly UiInput nameText;
     private readonly Action takeTypedName;
 
     public BookMarkUIElement(UiComponent parent, veva_bookmark bookmark, BookMarkUIManager panel)
@@ -15,7 +16,7 @@ internal sealed class BookMarkUIElement : IDisposable
         card = parent.Ui!.Packages.Create(BookMarkUIManager.Package, nameof(BookMarkUIElement));
         parent.AddChild(card);
         is_fix = bookmark.type == "0";
-        var (thisBtn, renameBtn, nameText) = (card.Require<UiButton>("thisBtn"), card.Require<UiButton>("renameBtn"), card.Require<UiInput>("nameText"));
+        (var thisBtn, var renameBtn, nameText) = (card.Require<UiButton>("thisBtn"), card.Require<UiButton>("renameBtn"), card.Require<UiInput>("nameText"));
         thisBtn.Require<UiImage>("rawimage").Picture = photo = LoadPicture(bookmark);
         thisBtn.Require<UiObject>("Pre_image").Visible = is_fix;
         renameBtn.Require<UiObject>("WriteIcon").Visible = renameBtn.Touchable = !is_fix;
@@ -33,6 +34,13 @@ internal sealed class BookMarkUIElement : IDisposable
             if (string.IsNullOrWhiteSpace(nameText.Text)) nameText.Text = shown;
             else if (nameText.Text != shown) panel.ChangeName(bookmark, nameText.Text);
         };
+    }
+
+    /// <summary>What stands in the field, before it counts as a name.</summary>
+    public string TypedName
+    {
+        get => nameText.Text;
+        set => nameText.Text = value;
     }
 
     /// <summary>While bookmarks are edited, a tap restores none and the name can be typed in place.</summary>

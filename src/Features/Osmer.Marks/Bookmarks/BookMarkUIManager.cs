@@ -30,6 +30,8 @@ public sealed class BookMarkUIManager
 
     public bool IsOpen => MainBookMarkUI is not null;
 
+    private List<BookMarkUIElement> Elements => [.. nodeMarkGroup.SelectMany(node => node.ChildList)];
+
     private UiController Mode => MainBookMarkUI!.RequireController("Mode");
     private UiComponent MainMarkParent => MainBookMarkUI!.Require<UiComponent>("MainMarkParent");
 
@@ -72,7 +74,7 @@ public sealed class BookMarkUIManager
     public void OperaEditorBookmark(bool isOpen)
     {
         Mode.SelectedIndex = isOpen ? 1 : 0;
-        foreach (var element in nodeMarkGroup.SelectMany(node => node.ChildList)) element.OpenDeleteUI(isOpen);
+        foreach (var element in Elements) element.OpenDeleteUI(isOpen);
     }
 
     /// <summary>A letter without bookmarks leads as far as the list goes.</summary>
@@ -118,7 +120,7 @@ public sealed class BookMarkUIManager
     /// <summary>Each new name lists the bookmarks anew, so those typed beside it are taken with it.</summary>
     internal void TakeTypedNames()
     {
-        foreach (var element in nodeMarkGroup.SelectMany(node => node.ChildList).ToList()) element.TakeTypedName();
+        foreach (var element in Elements) element.TakeTypedName();
     }
 
     internal void OpenInputInReact(veva_bookmark bookmark)
@@ -159,9 +161,11 @@ public sealed class BookMarkUIManager
         }
         else if (UIManager.IsHorizontal != isHorizontal)
         {
-            TakeTypedNames();
+            var (isEdited, names) = (Mode.SelectedIndex == 1, Elements.ConvertAll(element => element.TypedName));
             Drop();
             OpenBookmarkUI();
+            OperaEditorBookmark(isEdited);
+            foreach (var (element, name) in Elements.Zip(names)) element.TypedName = name;
         }
         else if (UIFunction.instance is { } toolbar && (toolbar.isMan || !toolbar.canvas_main.ActiveInHierarchy))
         {

@@ -38,12 +38,12 @@ public sealed class SearchSceneFunction(SearchScene scene, FunctionID fid, bool 
     /// <summary>What stands in the field, and whether its results are shown. Setting it asks for the same again.</summary>
     public override object? Kept
     {
-        get => searchKey.Length == 0 ? null : (searchKey, Page.RequireController("currentView").SelectedPage == nameof(SubViewType.ResultView));
+        get => searchKey.Length == 0 ? null : (navInput.Text, Page.RequireController("currentView").SelectedPage == nameof(SubViewType.ResultView));
         set
         {
-            if (value is not (string key, bool hasResults)) return;
-            navInput.Text = key;
-            SetKey(key, canSearch: true);
+            if (value is not (string text, bool hasResults)) return;
+            navInput.Text = text;
+            SetKey(text.Trim(), canSearch: true);
             if (hasResults) SearchTyped();
             else StartAssociation();
         }

@@ -55,7 +55,7 @@ internal static class LessonsPage
                 PPTPlayerPanel_PC.MakeWay();
                 RecordPanelController.Instance.ShowPlayPanel(path);
             })));
-            OfferName(row, path, reading.Result);
+            OfferName(row, path, reading.Result, screens);
             OfferDeletion(row, path, screens);
         }
         page.Require<UiText>("reading").Visible = false;
@@ -75,7 +75,7 @@ internal static class LessonsPage
     }
 
     /// <summary>The pen opens a field in the row's place; the pen again or Enter takes the name.</summary>
-    private static void OfferName(UiComponent row, string path, RecordDoc? lesson)
+    private static void OfferName(UiComponent row, string path, RecordDoc? lesson, HostScreens screens)
     {
         var (open, field, pen) = (row.Require<UiButton>("lesson"), row.Require<UiInput>("newName"), row.Require<UiButton>("renameLesson"));
         var title = open.Require<UiText>("title");
@@ -85,10 +85,16 @@ internal static class LessonsPage
         {
             if (field.Visible && field.Text.Trim() is { Length: > 0 } name && name != title.Text && Tried(() => lesson!.Rename(name, path), RenamedNotText)) title.Text = name;
             (field.Visible, open.Visible) = (open.Visible, field.Visible);
+            screens.LessonName = null;
             if (!field.Visible) return;
             field.Text = title.Text;
             field.RequestFocus();
         });
+        field.OnChanged.Add(() => screens.LessonName = (path, field.Text));
+        // The page has come back in another layout.
+        if (screens.LessonName is not var (lessonInWork, name) || lessonInWork != path) return;
+        pen.Click();
+        field.Text = name;
     }
 
     /// <summary>Asks in the row itself, for the page would cover a question; the bin again takes it back.</summary>
