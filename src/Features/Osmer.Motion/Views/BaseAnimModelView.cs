@@ -154,23 +154,16 @@ public abstract class BaseAnimModelView : AnatomyModelView
     /// <summary>Plays on from a share of the way; from the end it begins anew.</summary>
     public void AnimPlay(float progress) => AnimPlay(TimeAt(progress) is var time && time < endTime ? time : startTime, endTime, loop, pauseAtEndFrame);
 
-    /// <summary>The time, and whether it plays. Setting it shows that pose in the room that there is now.</summary>
+    /// <summary>The time, whether it plays, and what is shown of its way, which isn't measured anew: muscles may be hidden by now, or a stage chosen.</summary>
     public override object? Kept
     {
-        get => pad is null ? null : (Time, currentPlayState);
+        get => pad is null ? null : (Time, currentPlayState, ModelOperatorHandle?.newEntita is { } body ? RoomFit.Of(body.World)?.WayOf(body.Transform) : null);
         set
         {
-            if (value is (float time, bool isPlaying)) GoOnFrom(time, isPlaying);
+            if (value is not (float time, bool isPlaying, var shown)) return;
+            if (shown is BodyInPicture way && ModelOperatorHandle?.newEntita is { } body) RoomFit.Of(body.World)?.Show(body.Transform, way);
+            ShowFrom(time, isPlaying);
         }
-    }
-
-    /// <summary>The movement is fitted as the view shows it first, however a hand has turned it since: so it is as large as before.</summary>
-    private void GoOnFrom(float time, bool isPlaying)
-    {
-        var pose = GetModelPosition();
-        ResetCamera();
-        ChangeCamera(pose);
-        ShowFrom(time, isPlaying);
     }
 
     /// <summary>Plays from the very beginning.</summary>

@@ -119,8 +119,13 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <param name="matter">Where that lies in the plain picture, as <see cref="SeenParts"/> tells it.</param>
     /// <param name="head">What is shown whole or not at all.</param>
     /// <param name="lowest">How low it reaches when somebody turns the body.</param>
-    public void Show(Transform body, Rect matter, Rect? head, float? lowest = null) =>
-        Take(new FittedBody(body) { Seen = new(matter, matter) { IsWay = true, Head = head, Lowest = lowest }, State = FitState.Settling, Fit = FittingOf(body) });
+    public void Show(Transform body, Rect matter, Rect? head, float? lowest = null) => Show(body, new BodyInPicture(matter, matter) { IsWay = true, Head = head, Lowest = lowest });
+
+    /// <summary>The same for a body that has been opened again, with what was shown of it before.</summary>
+    public void Show(Transform body, in BodyInPicture way) => Take(new FittedBody(body) { Seen = way, State = FitState.Settling, Fit = FittingOf(body) });
+
+    /// <summary>What is shown of a body that moves by itself; none where it doesn't.</summary>
+    public BodyInPicture? WayOf(Transform body) => Find(body) is { IsMoving: true } known ? known.Seen : null;
 
     /// <summary>A body in front has taken another size by itself, until it reached beyond the room; the picture brings it back into that.</summary>
     public void FitGrown(Transform body)
