@@ -56,7 +56,7 @@ internal sealed class OriginHighlighter(Func<string, Model?> find, Func<Model, L
         }
 
         EndFlash(row.mod_name);
-        List<Model> parts = [.. groupOf(muscle).Union(OriginParts.FleshIn(row.load_model_list).Select(find).OfType<Model>())];
+        List<Model> parts = [.. groupOf(muscle).Union(OriginParts.FleshIn(row.load_model_list, row.start_model, row.stop_model).Select(find).OfType<Model>())];
         foreach (var part in parts) part.BecomeGlass();
         flashes[row.mod_name] = (parts, Tick.StartTasklingInvoke(DelayRoutine(row.mod_name)));
     }

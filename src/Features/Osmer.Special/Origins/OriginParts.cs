@@ -13,8 +13,9 @@ internal static class OriginParts
     /// <summary>A tap on a tooth or on the copy of a bone selects nothing.</summary>
     public static bool IsSelectable(string name) => !name.Contains(CopyPrefix) && !YaModelNames.Contains(name);
 
-    /// <summary>The heads and tendons in a row's list of models.</summary>
-    public static IEnumerable<string> FleshIn(string modelList) => modelList.Split(',', StringSplitOptions.RemoveEmptyEntries).Where(name => !BoneNames.Contains(name));
+    /// <summary>The heads and tendons in a row's list of models; bones and cartilages, to which they are fixed, stay as they are.</summary>
+    public static IEnumerable<string> FleshIn(string modelList, string origins, string insertions) =>
+        modelList.Split(',', StringSplitOptions.RemoveEmptyEntries).Except([.. origins.Split(','), .. insertions.Split(',')]).Where(name => !BoneNames.Contains(name));
 
     /// <summary>Boxes that aren't drawn can still be tapped.</summary>
     public static void DrawBoxes(Entity? set, bool areDrawn)

@@ -16,7 +16,7 @@ public sealed class SingleQzdModelView : AnatomyModelView, IMarkSubject
     {
         curQzdInfo = info;
         info ??= new veva_rgb();
-        musclesArr = [.. muscles.Split(',').Union(OriginParts.FleshIn(info.load_model_list))];
+        musclesArr = [.. muscles.Split(',').Union(OriginParts.FleshIn(info.load_model_list, info.start_model, info.stop_model))];
         start = new Point(info.start_model, info.start_highlight_model, info.start_camera_params) { IsShown = true };
         stop = new Point(info.stop_model, info.stop_highlight_model, info.stop_camera_params);
     }
