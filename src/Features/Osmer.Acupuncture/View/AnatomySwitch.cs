@@ -27,6 +27,10 @@ internal sealed class AnatomySwitch(ACUModelView view)
 
     private SelectionInformation? Selection => view.SelectManager.GetCurrentSelectionInformation();
 
+    /// <summary>A snapshot of the anatomy has been shown before all sets came; when they have, the switch follows.</summary>
+    private bool IsSkinAway => LineSurroundings.skinList.Select(name => view.CurrentModelData.GetValueOrDefault(name)).OfType<Model>().ToList() is [_, ..] skin
+        && skin.TrueForAll(part => !part.isActive);
+
     private string TimerName => "DelayforOthers" + view.IndexNo;
 
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
@@ -36,7 +40,7 @@ internal sealed class AnatomySwitch(ACUModelView view)
     {
         loadedSets[set.Name.Replace("(Clone)", "")] = set.Get<BlueformData>()?.name ?? [];
         if (IsShown) BringAnatomy();
-        else ShowLinesAgain();
+        else if (!IsSkinAway) ShowLinesAgain();
     }
 
     public void ToAnatomy()

@@ -17,12 +17,14 @@ internal sealed class MeridianInLesson : ILessonProp
 
     public JToken? Take(LessonFiles files) => View is not { } view ? null : JObject.FromObject(new Kept(
         view.LastSelection.SelectType, view.LastSelection.ObjectData as string, view.IsAnatomyShown, SectionOf(view)?.Number,
-        SectionOf(view)?.Structure, SectionOf(view)?.Detail, AidsOf(view), view.LineManager.NeiBuXunxingDisplaying, view.LineManager.YinCangZheDangDisplaying));
+        SectionOf(view)?.Structure, SectionOf(view)?.Detail, AidsOf(view), view.LineManager.NeiBuXunxingDisplaying, view.LineManager.YinCangZheDangDisplaying,
+        ShownLines(view)));
 
     public void Show(JToken? kept, string folder)
     {
         if (View is not { } view || Json.Read<Kept>(Json.TextOf(kept)) is not { } read) return;
         if (Bar(view) is { PouMianContent.active: true } open && read.Section != SectionOf(view)?.Number) open.PouMianBack();
+        if (read.Lines is { } lines) ShowLines(view, lines);
         var pick = new OsmerSelectInformation(read.Pick, read.Picked);
         if (read.Picked is { Length: > 0 } && pick != view.LastSelection) view.SendMessageInModelView(FunctionID.OutOfModelView, view.Id, SceneMessageCMD.AcuPick, pick);
         if (read.IsAnatomy != view.IsAnatomyShown)
@@ -49,6 +51,18 @@ internal sealed class MeridianInLesson : ILessonProp
     private static (string Number, string? Structure, (float Scale, float X, float Y) Detail)? SectionOf(ACUModelView view) =>
         Bar(view)?.PouMianContent is { active: true } section ? (section.Section, section.Structure, section.Zoom.Detail) : null;
 
+    /// <summary>All that are on the skin, whichever of them is the selected one.</summary>
+    private static int[] ShownLines(ACUModelView view) =>
+        [.. view.JlBuweiList.Select(row => row.JlId - 1).Where(line => view.LineManager.StatusOf(line) is ACUStatus.Show or ACUStatus.Selelct)];
+
+    private static void ShowLines(ACUModelView view, int[] lines)
+    {
+        var shown = ShownLines(view);
+        foreach (var line in lines.Except(shown)) view.LineManager.SetLine(line, ACUStatus.Show);
+        foreach (var line in shown.Except(lines)) view.LineManager.SetLine(line, ACUStatus.Hide);
+        view.UpdateACURightMenu();
+    }
+
     /// <summary>The next pick ends only what the view knows to be on; the states of the parts don't tell it.</summary>
     private static void ShowSurroundings(ACUModelView view, Kept kept)
     {
@@ -73,5 +87,5 @@ internal sealed class MeridianInLesson : ILessonProp
 
     private sealed record Kept(
         OsmerSelectType Pick, string? Picked, bool IsAnatomy, string? Section, string? Structure, (float Scale, float X, float Y)? Detail,
-        (bool Measures, bool Landmarks) Aids, bool IsCourse = false, bool IsUncovered = false);
+        (bool Measures, bool Landmarks) Aids, bool IsCourse = false, bool IsUncovered = false, int[]? Lines = null);
 }

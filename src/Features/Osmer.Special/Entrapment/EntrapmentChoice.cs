@@ -8,4 +8,6 @@ namespace Osmer.Special;
 /// <param name="PointMuscles">Those at the point.</param>
 /// <param name="HasSkin">The skin is shown.</param>
 /// <param name="HasAllMuscles">All muscles of the view are shown.</param>
-internal sealed record EntrapmentChoice(string? Nerve, string? Point, EntrapmentPage Page, string Muscles, string PointMuscles, bool HasSkin, bool HasAllMuscles);
+/// <param name="Meridians">What is chosen among those beside the nerves; nothing while they are away.</param>
+internal sealed record EntrapmentChoice(
+    string? Nerve, string? Point, EntrapmentPage Page, string Muscles, string PointMuscles, bool HasSkin, bool HasAllMuscles, MeridianChoice? Meridians = null);

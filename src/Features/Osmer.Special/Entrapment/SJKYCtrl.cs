@@ -42,7 +42,7 @@ public sealed class SJKYCtrl : IEntrapments
 
     internal ViewChoice Choice => ViewChoice.Of(
         () => SJKYUI is null ? null : new EntrapmentChoice(
-            old_veva_Kaya_Nerve?.nevel_no, old_veva_Kaya_Info?.kaya_no, Page, connectMuscles.Names, pointMuscles.Names, IsSkinShown, SJKYUI.isShowMuscle),
+            old_veva_Kaya_Nerve?.nevel_no, old_veva_Kaya_Info?.kaya_no, Page, connectMuscles.Names, pointMuscles.Names, IsSkinShown, SJKYUI.isShowMuscle, Meridians.Choice),
         (choice, movesBody) =>
         {
             way?.Stop();
@@ -232,6 +232,7 @@ public sealed class SJKYCtrl : IEntrapments
 
     private IEnumerable<Step?> Walk(EntrapmentChoice choice)
     {
+        if (choice.Meridians is null && Meridians.IsRunning) SwitchMeridians();
         if (choice.HasAllMuscles != SJKYUI?.isShowMuscle) SJKYUI?.ShowMuscle();
         if (choice.Page < EntrapmentPage.Regions && Page == EntrapmentPage.Regions) BackKY();
         if (Page != EntrapmentPage.Nerves && (choice.Nerve, choice.Page) is var (nerve, page) && (nerve != old_veva_Kaya_Nerve?.nevel_no || page == EntrapmentPage.Nerves)) BackSJ();
@@ -256,6 +257,11 @@ public sealed class SJKYCtrl : IEntrapments
 
         if (choice.Muscles != connectMuscles.Names) Switch(connectMuscles, ShowConnectMuscle, choice.Muscles);
         if (choice.PointMuscles != pointMuscles.Names) Switch(pointMuscles, ShowKaYaMuscle, choice.PointMuscles);
+        if (choice.Meridians is { } meridians && meridians != Meridians.Choice)
+        {
+            if (!Meridians.IsRunning) SwitchMeridians();
+            foreach (var wait in Meridians.Show(meridians)) yield return wait;
+        }
 
         static void Switch(SwitchedParts parts, Action<string> turn, string names)
         {
