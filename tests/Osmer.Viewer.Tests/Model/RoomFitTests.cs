@@ -281,6 +281,27 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void A_body_stands_as_before_beside_a_text_when_its_window_comes_back_though_parts_were_hidden_since()
+    {
+        Fit.Enabled = true;
+        var ui = UiSystem.Of(body.World);
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        ui.Pages.AddChild(new UiComponent { Size = ui.Size * new Vector2(0.45f, 1), Blocks = true, Leaves = 0 });
+        Wait();
+        body.View.SetModelsVisible(["Arm", "Leg"], false);
+        Wait();
+        var before = Eye.Framing;
+        foreach (var (width, height) in new[] { (720, 1280), (1280, 720) })
+        {
+            body.World.Screen.Resize(width, height);
+            Wait();
+        }
+
+        Assert.Equal(before, Eye.Framing);
+    }
+
+    [Fact]
     public void A_text_moves_the_body_aside_only_when_no_cursor_points_at_it()
     {
         Fit.Enabled = true;

@@ -29,6 +29,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     private FittedBody? returning;
 
     private PictureRoom room, lastingRoom;
+    private Rect lastingDocked;
     private (Rect Picture, Sides Bars) window;
 
     private Tween? way;
@@ -167,7 +168,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (Find(body) is not { } known) return;
         known.GoesItsWay = true;
         if (known is not { IsSettling: true, IsMoving: false, Before: null }) return;
-        if (known.IsAsPlaced) known.Fit = FindFit(known);
+        if (known.IsAsPlaced) known.Fit = FindFit(known).Fit;
         known.State = known.LacksPanels ? FitState.FittedWithoutPanels : FitState.Fitted;
     }
 
@@ -204,7 +205,8 @@ public sealed partial class RoomFit : Component, IBroughtBack
         // While scenes change, the bodies of both may stand there for a frame.
         front = bodies.FindLast(known => known.Body.Entity.ActiveInHierarchy && IsInFront(known)) ?? bodies.FindLast(known => known.Body.Entity.ActiveInHierarchy);
         (room, window) = (FindRoom(), (camera.PixelRect, Panels.Bars));
-        if (room != roomBefore || window != windowBefore) lastingRoom = FindRoom(isLasting: true);
+        // A text may take the place of a panel that stays.
+        if (room != roomBefore || window != windowBefore || Panels.LastingDocked != lastingDocked) (lastingRoom, lastingDocked) = (FindRoom(isLasting: true), Panels.LastingDocked);
         var isNew = front != before;
         if (isNew) Welcome(before);
         passage.Follow(front?.Models, front is { GoesItsWay: true });
@@ -294,7 +296,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     {
         var isChosen = !body.IsMoving && (!body.IsAsPlaced || HasPulledParts);
         if (!body.IsSettling && (isChosen ? SeenParts.Find(camera, body.Body.Entity).All : body.Seen?.All) is { } all)
-            earlier.Note(windowBefore, before, body.Fit, all, isChosen || body.Before is not null);
+            earlier.Note(windowBefore, before, (body.Fit, body.Text.IsOpen ? body.Text.Place : null), all, isChosen || body.Before is not null);
         body.Shown = null;
         // A hand has chosen what is seen, not how much of the window's height it takes.
         if (isChosen) Take(front = body = new FittedBody(body.Body) { Before = ChosenIn(before, body), Fit = body.Fit, Kept = body.Kept });
@@ -324,9 +326,9 @@ public sealed partial class RoomFit : Component, IBroughtBack
         {
             // Sets come one after another, and few of them with a picture.
             if (World.IsLoading && !World.MayDraw && !body.IsMoving) return;
-            var (fit, before) = (FindFit(body), body.Fit);
+            var ((fit, beside), before) = (FindFit(body), body.Fit);
             // What opened beside it before it stood has moved it from another place.
-            if (!IsLike(fit, before)) (body.Fit, body.Text.Place) = (fit, null);
+            if (!IsLike(fit, before)) (body.Fit, body.Text.Place) = (fit, beside);
             if (body.Fit != before || World.IsLoading || !IsSettled) return;
         }
 
@@ -336,10 +338,12 @@ public sealed partial class RoomFit : Component, IBroughtBack
         (body.IsMeasured, body.Room, body.RoomBefore) = (body.Seen is not null, lastingRoom, null);
     }
 
-    private Framing FindFit(FittedBody body)
+    /// <summary>How a body is shown, and how beside a text that is about to open again.</summary>
+    private (Framing Fit, PictureBesideText? Beside) FindFit(FittedBody body)
     {
         if (!body.IsMoving && !body.IsMeasured) Measure(body);
-        return body.Seen is not { } seen ? Framing.None : earlier.Find(window, lastingRoom, seen) ?? PictureFit.Find(seen, WithNames(FindRoom(isLasting: true), body));
+        return body.Seen is not { } seen ? (Framing.None, null)
+            : earlier.Find(window, lastingRoom, seen) ?? (PictureFit.Find(seen, WithNames(FindRoom(isLasting: true), body)), null);
     }
 
     private void Measure(FittedBody body)
