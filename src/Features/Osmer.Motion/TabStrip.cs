@@ -29,6 +29,8 @@ internal sealed class TabStrip
     /// <summary>The place of the chosen tab; -1 when none is.</summary>
     public int ChosenPlace => tabs.FindIndex(tab => tab.Menu == Chosen);
 
+    public ModelMenu? At(int place) => tabs.ElementAtOrDefault(place).Menu;
+
     public void Choose(ModelMenu? chosen)
     {
         Chosen = chosen;

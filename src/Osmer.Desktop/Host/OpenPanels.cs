@@ -1,7 +1,9 @@
 using Osmer.BodyTools;
 using Osmer.Core.Data;
 using Osmer.Engine;
-using Osmer.Information;
+using Osmer.Marks;
+using Osmer.Motion;
+using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
@@ -11,15 +13,24 @@ namespace Osmer.Desktop.Host;
 /// <summary>What the person has open or chosen beside the body, or in its place, as each function and view of the scene in front notes it for itself.</summary>
 internal sealed class OpenPanels
 {
+    /// <summary>The button that puts all else aside, in each kind of bar.</summary>
+    private static readonly string[] BareButtons = ["simple", "bare"];
+
     private readonly List<(Type Owner, object State)> kept = [.. from owner in Owners where owner.Kept is not null select (owner.GetType(), owner.Kept)];
-    private readonly int? tabWithoutScene = FrontView.OwnScene is null ? ModelMessageController.Instance.OpenTab : null;
-    private readonly bool hasTreeWithoutScene = FrontView.OwnScene is null && ToolbarFeatures.Current.IsTreeOpen();
+    private readonly OlderPanels? ofViewWithoutScene = FrontView.OwnScene is null ? new() : null;
+
+    /// <summary>The browser of models and marks lies over the view.</summary>
+    private readonly bool hasBrowser = UIManager.GetModule(RightMainController.RightMainPanel) is { isView: true };
+
+    /// <summary>Everything beside the body was put aside.</summary>
+    private readonly bool isBare = FrontView.OwnScene is { UiManager.IsBare: true };
 
     /// <summary>In a scene that opens itself again: how hands have turned the body, and what was seen of it.</summary>
     private readonly (touch_params Pose, SeenRoom Seen)? look;
 
-    /// <summary>What is selected, hidden or faded among parts that are shown alone; when they fly apart, they have left their places.</summary>
-    private readonly allMarkCompress? isolated = FrontView.Current?.Anatomy is SubAnatomyModelView { isBoomFlag: false } ? ShotManager.instance.SaveShot() : null;
+    /// <summary>What is selected, hidden or faded among parts that are shown alone, or of a joint in a movement; when parts fly apart, they have left their places.</summary>
+    private readonly allMarkCompress? parts =
+        FrontView.OwnScene is { OpenAgain: not null } && FrontView.Current?.Anatomy is SubAnatomyModelView { isBoomFlag: false } or AnimationModelView ? ShotManager.instance.SaveShot() : null;
 
     /// <param name="seen">What was seen before the window turned.</param>
     public OpenPanels(SeenRoom? seen)
@@ -35,8 +46,8 @@ internal sealed class OpenPanels
     /// <summary>Opens the same in the view that is in front now.</summary>
     public IEnumerator<Step?> OpenAgain()
     {
-        if (tabWithoutScene is { } tab && FrontView.OwnScene is null) ModelMessageController.Instance.OpenTab = tab;
-        if (hasTreeWithoutScene && FrontView.OwnScene is null) ToolbarFeatures.Current.Run(MainTool.LeftMenu);
+        if (hasBrowser) RightMainController.Instance.ShowPanel();
+        if (FrontView.OwnScene is null) ofViewWithoutScene?.OpenAgain();
         // What is isolated grows by itself until it fills the room.
         var scene = FrontView.OwnScene;
         yield return Step.Until(() => FrontView.OwnScene != scene || FrontView.Current?.Anatomy is not SubAnatomyModelView { IsAtRest: false });
@@ -44,6 +55,7 @@ internal sealed class OpenPanels
         if (FrontView.Current is { Body: var body } && Fit(body) is { } fit) ShowAsBefore(body, fit);
         List<CommandReceiver> owners = [.. Owners];
         foreach (var (type, state) in kept) owners.Find(owner => owner.GetType() == type)?.Kept = state;
+        if (isBare) scene?.UiManager.UIPageRoot?.Descendants().OfType<UiButton>().FirstOrDefault(button => button.IsShown && BareButtons.Contains(button.Name))?.Click();
     }
 
     private void ShowAsBefore(Transform body, RoomFit fit)
@@ -54,9 +66,9 @@ internal sealed class OpenPanels
             fit.Show(body, seen);
         }
 
-        if (isolated is null) return;
-        (isolated.touch_Params, isolated.Seen) = (ShotManager.instance.GetModelPosition(), null);
-        fit.KeepFitWhile(body, () => ShotManager.instance.RevertShot(isolated));
+        if (parts is null) return;
+        (parts.touch_Params, parts.Seen) = (ShotManager.instance.GetModelPosition(), null);
+        fit.KeepFitWhile(body, () => ShotManager.instance.RevertShot(parts));
     }
 
     private static RoomFit? Fit(Transform body) => RoomFit.Of(body.Entity.World);

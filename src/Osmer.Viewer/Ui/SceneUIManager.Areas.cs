@@ -40,6 +40,9 @@ public sealed partial class SceneUIManager
         if (wasOnShow) stack.LastOrDefault()?.Show(null);
     }
 
+    /// <summary>Only the body is seen, and the button that brings the rest back.</summary>
+    public bool IsBare => hidden.Count > 0;
+
     /// <summary>Hides everything but one component until <see cref="ShowAllPanel"/>; panels go whatever their name.</summary>
     public void HideAllPanel(string TargetName)
     {

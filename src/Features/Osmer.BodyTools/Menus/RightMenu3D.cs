@@ -32,6 +32,16 @@ public sealed class RightMenu3D : BaseModelFunction, IBroughtBack
     /// <summary>Hides the button of the layer tree whatever the kind.</summary>
     public bool isEnableRightMenuBtn { get; init; }
 
+    /// <summary>The place of the system that has minus and plus beside it.</summary>
+    public override object? Kept
+    {
+        get => bar?.OpenItem is { } item ? RightMenuItemComList.IndexOf(item) : null;
+        set
+        {
+            if (value is int place && RightMenuItemComList.ElementAtOrDefault(place) is { } item) OpenItem(item);
+        }
+    }
+
     /// <summary>A ring stays where the user has set it, also around a selected part that is still shown.</summary>
     object IBroughtBack.Look => levels;
 

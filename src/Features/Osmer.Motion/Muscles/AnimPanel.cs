@@ -82,8 +82,9 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
 
     private void Drag()
     {
+        var chosen = canvasAnimEntity.animslider.Value;
         anatomyModelView.AnimPause();
-        anatomyModelView.DragAnimProgress(canvasAnimEntity.animslider.Value);
+        anatomyModelView.DragAnimProgress(chosen);
     }
 
     private void AddRoleButton(OsmerAnimDyeMenuDefinition menu)

@@ -17,6 +17,16 @@ public sealed class SceneInfoFunction(BaseModelView mv, FunctionID fid, bool def
     private UIGcomponentAgent CurrentGcomponent = null!;
     private TabStrip? tabs;
 
+    /// <summary>The place of the open tab; -1 when none is.</summary>
+    public override object? Kept
+    {
+        get => tabs?.ChosenPlace;
+        set
+        {
+            if (value is int place && tabs is not null) ChooseMenuList(tabs.At(place));
+        }
+    }
+
     private UiComponent Panel => CurrentGcomponent.TargetPanel;
 
     private bool isSubScene => ModelView.GetType() == typeof(AnimationModelView);

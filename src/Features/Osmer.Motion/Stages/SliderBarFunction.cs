@@ -75,8 +75,9 @@ public abstract class SliderBarFunction(BaseModelView mv, FunctionID fid, bool d
 
     private void DragMoveBtn()
     {
+        var chosen = GetProgress();
         View?.AnimPause();
-        View?.DragAnimProgress(GetProgress());
+        View?.DragAnimProgress(chosen);
     }
 
     private void PlayBtn()

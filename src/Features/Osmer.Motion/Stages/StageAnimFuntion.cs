@@ -8,13 +8,23 @@ public sealed class StageAnimFuntion(PhasesAnimationModelView view, FunctionID f
     private const string StageSpan = "ui://86ny70nycl7n1l";
 
     private UiText? StageText;
+    private UiButton loop = null!;
+
+    public override object? Kept
+    {
+        get => loop.Selected;
+        set
+        {
+            if (value is bool isOn && isOn != loop.Selected) loop.Click();
+        }
+    }
 
     public override void UiInstance(bool isHorizontal)
     {
         base.UiInstance(isHorizontal);
         gComponent.Require<UiComponent>("n34").Visible = false;
         StageText = gComponent.GetChild<UiText>("n31");
-        var loop = gComponent.Require<UiButton>("n16");
+        loop = gComponent.Require<UiButton>("n16");
         loop.Selected = view.loop;
         loop.OnChanged.Set(() =>
         {

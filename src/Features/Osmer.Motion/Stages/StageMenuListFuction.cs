@@ -11,9 +11,23 @@ public sealed class StageMenuListFuction(PhasesAnimationModelView view, Function
     private readonly List<(OsmerAnimRelationDefinition Stage, UiButton Button)> StageGBtnlist = [];
     private UIGcomponentAgent _currentGcomponent = null!;
     private TopMenuInfoCom? topInfo;
+    private bool isListOpen;
 
     /// <summary>Opens and closes the list in portrait; in landscape it always stands.</summary>
     private UiController? SwitchControl;
+
+    /// <summary>The stage that plays alone, and whether the list is open in the layout that can close it.</summary>
+    public override object? Kept
+    {
+        get => (StageGBtnlist.Find(entry => entry.Button.Selected).Stage?.AmNo, SwitchControl is null ? isListOpen : SwitchControl.SelectedIndex != 0);
+        set
+        {
+            if (value is not (var stage, bool isOpen)) return;
+            Mark(StageGBtnlist.Find(entry => entry.Stage.AmNo == stage as string).Stage);
+            isListOpen = isOpen;
+            SwitchControl?.SelectedIndex = isOpen ? 1 : 0;
+        }
+    }
 
     protected override bool OpensByCommand => true;
 

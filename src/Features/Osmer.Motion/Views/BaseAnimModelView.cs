@@ -191,6 +191,8 @@ public abstract class BaseAnimModelView : AnatomyModelView
         if (pad is null) return;
         pad.Pause();
         AnimPlayListenerEvent(false);
+        // The last poll told of a moment before.
+        TellProgress();
     }
 
     public virtual void AnimStop()

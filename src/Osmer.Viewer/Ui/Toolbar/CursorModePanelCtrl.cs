@@ -13,7 +13,12 @@ public sealed class CursorModePanelCtrl : BaseController
 
     public void ShowCursor() => UIManager.ShowModule(GetPanelName());
 
-    public void HideCursor() => UIManager.HideModule(GetPanelName(), true);
+    /// <summary>Also that of the other layout, when the window has turned meanwhile.</summary>
+    public void HideCursor()
+    {
+        UIManager.HideModule(UIModuleName.CursorModePanelH, true);
+        UIManager.HideModule(UIModuleName.CursorModePanelV, true);
+    }
 
     [Offered]
     public void RefreshUI() => OnRefreshUI?.Invoke();

@@ -5,10 +5,25 @@ namespace Osmer.Motion;
 /// <summary>The rows of the right menu: roots that fold, each with its entries. One entry at most has something open beside or below it.</summary>
 internal sealed class MenuTree(UiList rows)
 {
+    private readonly List<(Func<int> Get, Action<int> Set)> noted = [];
     private (UiButton Entry, Action Close)? opened;
 
     /// <summary>The body has come back to how it was at first, and what the rows tell about it with it.</summary>
     public event Action? WasReset;
+
+    /// <summary>What the rows have noted, and the names of those that are open or on. Roots come first, for one that opens closes what an entry has open.</summary>
+    public (int[] Noted, string[] Rows) Chosen
+    {
+        get => ([.. noted.Select(choice => choice.Get())], [.. Buttons.Where(row => row.Selected).Select(row => row.Name)]);
+        set
+        {
+            foreach (var ((get, set), chosen) in noted.Zip(value.Noted))
+                if (get() != chosen) set(chosen);
+            foreach (var row in Buttons.Where(row => !row.Selected && value.Rows.Contains(row.Name)).ToList()) row.Click();
+        }
+    }
+
+    private IEnumerable<UiButton> Buttons => rows.Children.OfType<UiButton>().OrderBy(row => row.Data is not null);
 
     /// <summary>A name of two characters is spaced out, as the roots are.</summary>
     public static string Spaced(string name) => name is [var first, var second] ? $"{first} {second} " : name;
@@ -46,6 +61,9 @@ internal sealed class MenuTree(UiList rows)
         (opened, entry.Selected) = ((entry, close), true);
         open();
     });
+
+    /// <summary>Has a choice that is made below a row outlast the panel.</summary>
+    public void Note(Func<int> get, Action<int> set) => noted.Add((get, set));
 
     public void Reset() => Guard.Raise(WasReset, "the menu's reset");
 

@@ -11,6 +11,15 @@ public abstract class MotionMenuFunction(BaseModelView mv, FunctionID fid, bool 
 
     private UIGcomponentAgent RightMenu = null!;
 
+    public override object? Kept
+    {
+        get => RightTree.Chosen;
+        set
+        {
+            if (value is (int[] noted, string[] rows)) RightTree.Chosen = (noted, rows);
+        }
+    }
+
     internal MenuTree RightTree { get; private set; } = null!;
 
     /// <summary>The root that switches the pens; none in a scene without them.</summary>

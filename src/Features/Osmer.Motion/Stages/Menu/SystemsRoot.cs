@@ -31,17 +31,19 @@ internal static class SystemsRoot
         plus.OnClick.Set(() => Step(system.NowLayerNo, true));
         minus.OnClick.Set(() => Step(system.NowLayerNo - 1, false));
         ShowLevel();
-        tree.WasReset += () =>
-        {
-            system.NowLayerNo = system.InitLayerNo;
-            ShowLevel();
-        };
+        tree.WasReset += () => SetLevel(system.InitLayerNo);
+        tree.Note(() => system.NowLayerNo, SetLevel);
 
         void Step(int layer, bool isShown)
         {
             if (system.OsmerRightMenuDataDefinitions.ElementAtOrDefault(layer) is not { } parts) return;
-            system.NowLayerNo = isShown ? layer + 1 : layer;
             view.SetModelsVisible(parts.ModelNameList, isShown);
+            SetLevel(isShown ? layer + 1 : layer);
+        }
+
+        void SetLevel(int level)
+        {
+            system.NowLayerNo = level;
             ShowLevel();
         }
 

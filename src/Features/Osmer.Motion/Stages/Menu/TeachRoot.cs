@@ -63,6 +63,7 @@ internal sealed class TeachRoot
             });
         }
 
+        menu.RightTree.Note(() => IndexIn(buttons), index => buttons[index].Click());
         return buttons;
     }
 

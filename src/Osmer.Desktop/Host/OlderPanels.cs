@@ -1,0 +1,34 @@
+using Osmer.BodyTools;
+using Osmer.Information;
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Ui;
+
+namespace Osmer.Desktop.Host;
+
+/// <summary>What is open beside the body in a view without a scene, and the tools that are on there.</summary>
+internal sealed class OlderPanels
+{
+    private readonly int tab = ModelMessageController.Instance.OpenTab;
+    private readonly bool hasTree = ToolbarFeatures.Current.IsTreeOpen(), hasSplit = IsSplitOn, hasCursor = UIFunction.instance is { isCursor: true }, hasQuickHide = IsQuickHideOn;
+
+    /// <summary>Everything beside the body was put aside.</summary>
+    private readonly bool isBare = UIFunction.instance is { isMan: true };
+
+    /// <summary>The system that has minus and plus beside it.</summary>
+    private readonly int? ring = RightMenuControll.instance.Items.FirstOrDefault(item => item.isShowAddBtn)?.RightMenuData_.iconIndex;
+
+    private static bool IsSplitOn => UIFunction.instance is { Canvas.splitBtn.Drawn.Selected: true };
+
+    private static bool IsQuickHideOn => ModelControll.instance is { isHideChoose: true };
+
+    public void OpenAgain()
+    {
+        ModelMessageController.Instance.OpenTab = tab;
+        if (ring is { } system && RightMenuControll.instance.Find(system) is { isShowAddBtn: false } item) RightMenuUIcontroll.instance.ClickControllBtn(item);
+        if (hasSplit && !IsSplitOn) ToolbarFeatures.Current.Run(MainTool.Split);
+        if (hasCursor) UIFunction.instance?.OpenCursorMode();
+        if (hasQuickHide && !IsQuickHideOn) UIFunction.instance?.OpenQuickHide();
+        if (hasTree) ToolbarFeatures.Current.Run(MainTool.LeftMenu);
+        if (isBare && UIFunction.instance is { isMan: false } toolbar) toolbar.ClearUIBtnClick(toolbar.Canvas.ClearButton);
+    }
+}
