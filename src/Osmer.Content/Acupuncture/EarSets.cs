@@ -17,13 +17,13 @@ public sealed class EarSets
 
     private readonly Chart chart;
     private readonly Description description;
-    private readonly Shape auricle;
+    private readonly Part auricle;
 
     public EarSets(Chart chart, string folder)
     {
         this.chart = chart;
         description = Description.Read(folder);
-        auricle = description.ShapeNamed("auricle");
+        auricle = description.PartOf("auricle", "skin");
     }
 
     public void Write(string partFile, string pointFile)
@@ -60,7 +60,7 @@ public sealed class EarSets
 
     /// <summary>Where a point or zone lies on the ear, in its true millimetres.</summary>
     private Vector3 PlaceOf(TableRow row) => row.Read("x", x =>
-        Skin.Lay(new(Chart.Number(x), row.Read("y", Chart.Number), auricle.Bounds.Max.Z), Vector3.UnitZ, auricle)
+        Skin.Lay(new(Chart.Number(x), row.Read("y", Chart.Number), auricle.Shape.Bounds.Max.Z), Vector3.UnitZ, auricle.Shape)
             ?? throw new FormatException("expected a place on the ear, found none"));
 
     private Shape CoreOf(string name) =>
@@ -68,11 +68,12 @@ public sealed class EarSets
 
     private BuiltPart Build(TableRow row, Shape core, List<Shape> cores)
     {
-        var whole = Ear.Enlarged(auricle);
+        var whole = Ear.Enlarged(auricle.Shape);
         var part = new Part(row["part"], whole)
         {
             Groups = [],
-            Tissue = "skin",
+            Tissue = auricle.Tissue,
+            Paints = [.. auricle.Paints.Select(paint => paint with { Place = Ear.Enlarged(paint.Place), Edge = paint.Edge * Ear.Scale })],
             Key = "",
             Cell = Cell,
             Fine = Coarser,
@@ -80,7 +81,8 @@ public sealed class EarSets
             Region = new Territory(core, cores.FindAll(other => other != core), whole.Bounds),
         };
         var mesh = new MeshBuilder([]).Build(part, Detail.Named("full"))[0];
-        Array.Fill(mesh.Colours, row.Read("tint", Tint));
+        var tint = row.Read("tint", Tint);
+        mesh.Colours = SideBySide.Each(mesh.Positions.Length, i => part.Paints.Aggregate(tint, (colour, paint) => paint.Over(colour, paint.Place.Distance(mesh.Positions[i]))));
         return new BuiltPart(new PartNaming(Ear.PartName(row), Ear.PartSet, null, "", 0, "", row["name"], row["name@en"]), part.Tissue, mesh);
     }
 
