@@ -16,8 +16,9 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     /// <summary>Seconds: the muscles stay unseen so long at either end, and take so long to come and to go.</summary>
     private const float Unseen = 0.25f, Fade = 0.9f;
 
-    /// <summary>Prime movers and synergists, as the viewer dyes them.</summary>
-    private static readonly Vector3[] RoleColours = [.. from role in new[] { "primeMover", "synergist" } let dye = Osmer.Engine.Design.PartColour(role)!.Value select new Vector3(dye.R, dye.G, dye.B)];
+    /// <summary>Prime movers and synergists, as the viewer dyes them, but quieter: they shine through cloth.</summary>
+    private static readonly Vector3[] RoleColours =
+        [.. from role in new[] { "primeMover", "synergist" } let dye = Osmer.Engine.Design.PartColour(role)!.Value select Vector3.Lerp(new(dye.R, dye.G, dye.B), Tissue.Colour("leggings"), 0.35f)];
 
     private static readonly string[] MaskSettings = ["maskTex", "maskTexTou", "maskTexKuzi", "maskTexYiFu"];
 

@@ -11,7 +11,7 @@ internal sealed class ExerciseRows(AnimationRows rows)
     private const int PrimeMovers = 4, Synergists = 5, MuscleFigure = 9;
 
     /// <summary>What the colours of the muscles mean, on the muscle figure and where they shine through the skin.</summary>
-    private static readonly Naming Legend = new("[muted]蓝色[-]　原动肌\n[muted]黄色[-]　协同肌", "[muted]Blue[-]  prime movers\n[muted]Yellow[-]  synergists");
+    private static readonly Naming Legend = new("[muted]蓝色[-]　原动肌\n[muted]绿色[-]　协同肌", "[muted]Blue[-]  prime movers\n[muted]Green[-]  synergists");
 
     /// <summary>Flesh, hair and equipment reach so far beyond the bones; millimetres.</summary>
     private const float Margin = 40;
