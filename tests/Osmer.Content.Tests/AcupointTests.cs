@@ -46,6 +46,25 @@ public sealed class AcupointTests
         Vector3 At(string code) => places.Find(code) is var spot ? spot.WayIn(body.Posture).Moved(spot.Point) : default;
     }
 
+    /// <summary>Points are laid on the body as a whole. Where a piece of its skin is fuller than that, nobody sees them.</summary>
+    [Fact]
+    public void No_point_of_trunk_or_leg_is_buried_in_the_skin()
+    {
+        const float Deepest = 2;
+        var chart = Chart.Read(Content)!;
+        var standing = Description.Read(Path.Combine(Content, "body"));
+        var places = new Places(chart, standing);
+        var pieces = standing.Described.Parts.FindAll(part => part.Name is "skin_belly" or "skin_back" or "skin_thigh" or "skin_knee" or "skin_lower_leg");
+        Assert.Equal(5, pieces.Count);
+        Assert.Empty(
+            from point in chart.Points
+            let spot = places.Find(point["code"])
+            where spot.Ground is Skin.Trunk or Skin.Leg
+            from piece in pieces
+            where piece.Region!.Distance(spot.Point) < 0 && piece.Shape.Distance(spot.Point) < -Deepest
+            select $"{point["code"]} in {piece.Name}: {-piece.Shape.Distance(spot.Point):0.0} mm");
+    }
+
     /// <summary>What a hand feels for when it follows the text: the point lies within so many millimetres of it.</summary>
     [Fact]
     public void A_point_lies_at_what_its_text_names()
