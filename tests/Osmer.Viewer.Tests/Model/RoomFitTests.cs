@@ -459,6 +459,27 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void A_part_that_comes_to_the_middle_is_seen_beside_a_panel_there_and_again_when_the_window_comes_back()
+    {
+        Fit.Enabled = true;
+        var (ui, leg) = (UiSystem.Of(body.World), body.View.GetModelByName("Leg")!.Entity);
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        ui.Pages.AddChild(new UiComponent { Size = ui.Size * new Vector2(0.45f, 1), X = ui.Size.X * 0.55f, Blocks = true, Leaves = 0 });
+        RoomFit.KeepInSight(leg);
+        body.View.SetTarget(leg);
+        Wait();
+        var before = Eye.Framing;
+        foreach (var (width, height) in new[] { (720, 1280), (1280, 720) })
+        {
+            body.World.Screen.Resize(width, height);
+            Wait();
+        }
+
+        Assert.Equal(before, Eye.Framing);
+    }
+
+    [Fact]
     public void A_body_makes_way_for_names_as_long_as_they_stand_there()
     {
         Fit.Enabled = true;

@@ -18,7 +18,13 @@ public sealed class BodyGlide(Entity body, Entity models, LookedAtPoint lookedAt
     public void Start(Action<bool> setModelOperator, Vector3 point, Action? arrived = null) =>
         Go(
             setModelOperator, models.Transform.ToWorld(point),
-            () => body.World.Tweens.Move(body.Transform, BodyMotion.FocusPosition(body.Transform, models.Transform, point), GlideTime), arrived);
+            () =>
+            {
+                var goal = BodyMotion.FocusPosition(body.Transform, models.Transform, point);
+                RoomFit.Of(body.World)?.SetGoal(body.Transform, goal);
+                return body.World.Tweens.Move(body.Transform, goal, GlideTime);
+            },
+            arrived);
 
     /// <summary>Turns the body and brings some of its parts so close that they fill a share of the free room.</summary>
     /// <param name="setModelOperator">Lets no hand move the body until it has arrived.</param>
@@ -60,6 +66,7 @@ public sealed class BodyGlide(Entity body, Entity models, LookedAtPoint lookedAt
             var hasArrived = false;
             setModelOperator(false);
             yield return start().OnCompleted(() => hasArrived = true);
+            RoomFit.Of(body.World)?.SetGoal(body.Transform, null);
             // Also when something else took the body over: hands must never stay locked out.
             setModelOperator(true);
             if (hasArrived) arrived?.Invoke();

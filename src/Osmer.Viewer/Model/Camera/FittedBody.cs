@@ -35,6 +35,9 @@ internal sealed class FittedBody(Transform body)
     /// <summary>It has left its pose for a way that is to be seen from the beginning.</summary>
     public bool GoesItsWay { get; set; }
 
+    /// <summary>Where it goes on that way.</summary>
+    public Vector3? Goal { get; set; }
+
     /// <summary>It shows so little that where one part of it is kept in sight, all others are too, as long as no hand has moved it.</summary>
     public bool StaysWhole { get; init; }
 

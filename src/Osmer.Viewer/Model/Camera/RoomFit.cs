@@ -172,6 +172,14 @@ public sealed partial class RoomFit : Component, IBroughtBack
         known.State = known.LacksPanels ? FitState.FittedWithoutPanels : FitState.Fitted;
     }
 
+    /// <summary>Where a body goes on its way, or none when it has come there: the part that is kept in sight is to be seen there, not where it is now.</summary>
+    public void SetGoal(Transform body, Vector3? position)
+    {
+        if (Find(body) is not { } known || known.Goal == position) return;
+        known.Goal = position;
+        if (position is not null) reached = null;
+    }
+
     /// <summary>In another window the picture is fitted anew.</summary>
     void IBroughtBack.BringBack(object look)
     {
@@ -382,7 +390,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (undone is { } step) return step.Aim;
         // Until the panels of a page that has come back stand there again, its body is seen as it was beside them.
         if (returning == body && body.Shown is { } before) return before;
-        var kept = body.Kept.IsGone() ? null : SeenParts.Find(camera, body is { StaysWhole: true, IsAsPlaced: true } ? body.Body.Entity : body.Kept!).All;
+        var kept = body.Kept.IsGone() ? null : FindAtGoal(body, body is { StaysWhole: true, IsAsPlaced: true } ? body.Body.Entity : body.Kept!);
         var (fit, hasGap) = (body.Fit, Panels.HasGap);
         // What somebody has chosen to see is only moved aside from a page.
         var isWhole = (IsBesidePanel || (hasGap && body.Before is null)) && kept is null && body.IsAsPlaced;
@@ -393,6 +401,17 @@ public sealed partial class RoomFit : Component, IBroughtBack
         // What opens for a while changes nothing for later.
         if (!isWhole && !hasGap) body.Shown = fit;
         return isWhole || kept is not null ? fit : body.Text.MakeWay(BesideNames(fit, body), camera, RoomBesideText, HasCursor);
+    }
+
+    /// <summary>Where a part lies in the plain picture once the body has come to its goal.</summary>
+    private Rect? FindAtGoal(FittedBody body, Entity part)
+    {
+        if (body.Goal is not { } goal) return SeenParts.Find(camera, part).All;
+        var now = body.Body.Position;
+        body.Body.Position = goal;
+        var seen = SeenParts.Find(camera, part).All;
+        body.Body.Position = now;
+        return seen;
     }
 
     /// <summary>Names come and go while hands move the body, which is no reason to push it.</summary>
