@@ -55,6 +55,20 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void A_row_that_was_wide_for_a_while_shows_what_it_showed_before()
+    {
+        var row = ui.Show("<box><row name='row' scroll='across' w='300' h='100'><shape w='300'/><shape w='300'/><shape w='300'/></row></box>").GetChild<UiComponent>("row")!;
+        row.Scroller!.Position = new(450, 0);
+        foreach (var width in new[] { 700, 1000, 300 })
+        {
+            row.Width = width;
+            ui.Frames();
+        }
+
+        Assert.Equal(450, row.Scroller.Position.X);
+    }
+
+    [Fact]
     public void A_paged_list_stops_at_whole_pages()
     {
         var scroller = ui.Show("<box><row name='pages' scroll='across' paged='true' w='300' h='100'><shape w='300'/><shape w='300'/><shape w='300'/></row></box>")

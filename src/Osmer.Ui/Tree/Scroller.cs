@@ -22,6 +22,9 @@ public sealed class Scroller
     private float targetShare = 1f;
     private Vector2 start;
 
+    /// <summary>Where the content stood before the window took another size, as long as nothing has moved it since.</summary>
+    private (Vector2 View, Vector2 Content, Vector2 Position)? earlier;
+
     internal Scroller(UiComponent owner) => this.owner = owner;
 
     public bool Across { get; internal set; }
@@ -151,6 +154,8 @@ public sealed class Scroller
     internal void Measured(Vector2 view, Vector2 content)
     {
         var grew = ContentSize != content || ViewSize != view;
+        if (ViewSize != view) earlier ??= (ViewSize, ContentSize, position);
+        if (grew && earlier is { } known && (known.View, known.Content) == (view, content)) position = known.Position;
         (ViewSize, ContentSize) = (view, content);
         position = Clamp(KeepsEnd && grew ? Furthest : position);
         // The bar and the fades tell how much there is.
@@ -249,7 +254,7 @@ public sealed class Scroller
     {
         to = Clamp(to);
         if (to == position) return;
-        position = to;
+        (position, earlier) = (to, null);
         owner.Note(Changes.Place);
         owner.OnScrolled();
     }
