@@ -99,6 +99,7 @@ internal sealed class WindowTurn
         // Something else may have been opened meanwhile.
         if (panels is not null && name == NameInFront) yield return world.Routines.Start(panels, panels.OpenAgain());
         if (name == NameInFront) typed.GoOn();
+        if (isKept) RoomFit.Of(world)?.FollowRestoredPanels();
         // Nobody has clicked to open it, so there is no second click to fear.
         SceneManagement.instance.CancelAvoidDoubleClickEvent();
     }

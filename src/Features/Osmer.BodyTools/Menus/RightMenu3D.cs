@@ -32,13 +32,15 @@ public sealed class RightMenu3D : BaseModelFunction, IBroughtBack
     /// <summary>Hides the button of the layer tree whatever the kind.</summary>
     public bool isEnableRightMenuBtn { get; init; }
 
-    /// <summary>The place of the system that has minus and plus beside it.</summary>
+    /// <summary>The rings, and the place of the system that has minus and plus beside it; -1 when none has.</summary>
     public override object? Kept
     {
-        get => bar?.OpenItem is { } item ? RightMenuItemComList.IndexOf(item) : null;
+        get => (levels, bar?.OpenItem is { } item ? RightMenuItemComList.IndexOf(item) : -1);
         set
         {
-            if (value is int place && RightMenuItemComList.ElementAtOrDefault(place) is { } item) OpenItem(item);
+            if (value is not (int[] rings, int place)) return;
+            SetLevels(rings);
+            if (RightMenuItemComList.ElementAtOrDefault(place) is { } item) OpenItem(item);
         }
     }
 
@@ -152,7 +154,7 @@ public sealed class RightMenu3D : BaseModelFunction, IBroughtBack
 
     void IBroughtBack.BringBack(object look)
     {
-        if (look is int[] earlier && earlier.Length == InitRmListDefinition.Count) SetLevels(entry => earlier[InitRmListDefinition.IndexOf(entry)]);
+        if (look is int[] earlier) SetLevels(earlier);
     }
 
     public void UpdateRightMenuItemUiState(int i) =>
@@ -221,6 +223,11 @@ public sealed class RightMenu3D : BaseModelFunction, IBroughtBack
     private void NoteLevels()
     {
         if (!InitRmListDefinition.Select(entry => entry.NowLayerNo).SequenceEqual(levels)) levels = [.. InitRmListDefinition.Select(entry => entry.NowLayerNo)];
+    }
+
+    private void SetLevels(int[] earlier)
+    {
+        if (earlier.Length == InitRmListDefinition.Count) SetLevels(entry => earlier[InitRmListDefinition.IndexOf(entry)]);
     }
 
     private void SetLevels(Func<OsmerRightMenuDefinition, int> levelOf)

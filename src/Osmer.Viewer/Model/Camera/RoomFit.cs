@@ -143,6 +143,12 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (Find(body) is { IsMoving: true } known) FitAgain(known);
     }
 
+    /// <summary>All panels of a view that has been opened again stand as they were left, which may be others than those among which its body was fitted.</summary>
+    public void FollowRestoredPanels()
+    {
+        if (front is { IsSettling: false } && (front.IsAsPlaced || front.IsMoving)) FitAgain(front);
+    }
+
     /// <summary>No hand has moved a body or parts of it since it was fitted, so another layout may fit it in its own way.</summary>
     public bool IsUntouched(Transform body) => !HasPulledParts && Find(body) is { IsAsPlaced: true, Before: null };
 
