@@ -25,10 +25,11 @@ public sealed class TeachPanelFunction(BaseModelView mv, FunctionID fid, bool de
 
     public override object? Kept
     {
-        get => (modes.Index, colours.Index, widths.Index);
+        get => (modes.Index, colours.Index, widths.Index, CurrentGcomponent.Active);
         set
         {
-            if (value is not (int mode, int colour, int width) || value.Equals(Kept)) return;
+            if (value is not (int mode, int colour, int width, bool isOpen) || value.Equals(Kept)) return;
+            if (isOpen) CurrentGcomponent.Show();
             modes.Choose(mode);
             colours.Choose(colour);
             widths.Choose(width);
