@@ -20,6 +20,9 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     private static readonly Vector3[] RoleColours =
         [.. from role in new[] { "primeMover", "synergist" } let dye = Osmer.Engine.Design.PartColour(role)!.Value select Vector3.Lerp(new(dye.R, dye.G, dye.B), Tissue.Colour("leggings"), 0.22f)];
 
+    /// <summary>Its fibres show, but not their gloss: cloth lies over them.</summary>
+    private const string Film = "film";
+
     private static readonly string[] MaskSettings = ["maskTex", "maskTexTou", "maskTexKuzi", "maskTexYiFu"];
 
     /// <summary>A bone of it.</summary>
@@ -149,7 +152,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
             lock (masks) masks.Add(name);
             // It follows what the surface below it follows.
             var below = film.With([.. film.Positions.Zip(film.Normals, (place, normal) => place - normal * MuscleMasks.Lift)], film.Normals);
-            yield return new RiggedPart(Named(name, "muscle", film)) { Follows = binder.Bind(below) };
+            yield return new RiggedPart(Named(name, Film, film)) { Follows = binder.Bind(below) };
         }
     }
 
