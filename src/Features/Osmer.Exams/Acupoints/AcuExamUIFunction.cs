@@ -8,10 +8,12 @@ public sealed class AcuExamUIFunction(BaseOsmerScene scene, FunctionID fid, Exam
 {
     public override object? Kept
     {
-        get => TipButton.Selected ? true : null;
+        get => (TipButton.Selected, base.Kept);
         set
         {
-            if (value is not null) ShowTip();
+            if (value is not (bool hasTip, var card)) return;
+            if (hasTip) ShowTip();
+            base.Kept = card;
         }
     }
 

@@ -16,6 +16,16 @@ public abstract class QuestionPage(BaseOsmerScene scene, FunctionID fid, ExamOpt
     private AnswerCard card = null!;
     private PaperWords words = new(new());
 
+    /// <summary>Whether the answer card is open, where it comes and goes.</summary>
+    public override object? Kept
+    {
+        get => HasCardButton && IsOpen(Overview) ? true : null;
+        set
+        {
+            if (value is true && HasCardButton) SetPage(Overview, true);
+        }
+    }
+
     protected ExamOptionMode curExamOptionMode => mode;
 
     protected PaperList CurrentPaperList { get; private set; } = new();
@@ -27,11 +37,12 @@ public abstract class QuestionPage(BaseOsmerScene scene, FunctionID fid, ExamOpt
 
     protected virtual UiText QuestionText => Panel.Require<UiText>("question");
 
+    private bool HasCardButton => Panel.GetChild("overview") is not null;
+
     public override void UiInstanceAfter()
     {
         // Where there is no button for it, the card stays.
-        var comesAndGoes = Panel.GetChild("overview") is not null;
-        card = new AnswerCard(Panel.Require<UiComponent>("QuestionLib"), GoTo, comesAndGoes ? () => SetPage(Overview, false) : null, () => SetPage(RedoQuestion, true));
+        card = new AnswerCard(Panel.Require<UiComponent>("QuestionLib"), GoTo, HasCardButton ? () => SetPage(Overview, false) : null, () => SetPage(RedoQuestion, true));
         Panel.RequireController("Mode").SelectedIndex = (int)mode;
         foreach (var overlay in Overlays) Panel.RequireController(overlay).OnChanged.Set(() => FollowOverlay(overlay));
         OnClick("answers", Check);

@@ -16,7 +16,8 @@ public sealed class TabRow(InformationPanel panel)
     /// <summary>The place of the open tab in the row; -1 when none is.</summary>
     public int OpenPlace => Tabs.ToList().FindIndex(tab => tab == choosedMenu && tab.Selected);
 
-    private IEnumerable<UiButton> Tabs => MenuContentList.Children.OfType<UiButton>();
+    /// <summary>Without the way out, which the sheet of a trigger point has before them.</summary>
+    private IEnumerable<UiButton> Tabs => MenuContentList.Children.OfType<UiButton>().Where(tab => tab.Data is MenuItemData);
 
     public void Clear()
     {
