@@ -1,4 +1,6 @@
+using Osmer.Information;
 using Osmer.Special;
+using Osmer.Ui;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
@@ -27,6 +29,33 @@ public sealed class AreaSceneTests
         Assert.Equal("Deep Other", Shown());
 
         string Shown() => string.Join(' ', view.CurrentModelData.Where(part => part.Value.isActive).Select(part => part.Key).Order());
+    }
+
+    /// <summary>Upright, the way out stands before the first tab.</summary>
+    [Fact]
+    public void The_same_tab_of_a_point_is_open_in_either_layout()
+    {
+        using var bench = new NerveBench("PLAIN", """
+            create table trigger_submodel (trigger_id integer, en_name text, ch_name text, tenton_quyu text, camera_params text, trigger_no text, noun_no text,
+                hide_muscle text, height_muscle text);
+            create table trigger_relation (name text, ch_name text, en_name text, parent_name text, trigger_no_list text, type text);
+            insert into veva_noun (id, nounNo, sceneType, is_delete, submodelList, secondLoad) values (90, 'QUYU0001', 'CFD', 'n', '{"Arm":0}', 'GG');
+            """);
+        var wide = Tabs(isWide: true);
+        wide.OpenTab = 1;
+        var upright = Tabs(isWide: false);
+        upright.Kept = wide.Kept;
+        var row = Assert.IsType<UiList>(bench.Shown("MenuContentList"));
+        Assert.Equal("Second", row.Children.OfType<UiButton>().Single(tab => tab.Selected).Title);
+
+        CFDModelMessageUIFunction Tabs(bool isWide)
+        {
+            UIManager.InitScreenOrientation(isWide);
+            var panel = Open(bench, "CFDSecondScene", CFDModelView.SecondView).Functions.OfType<CFDModelMessageUIFunction>().Single();
+            panel.SetMessageMode(ModeChooseType.SimpleAllMenu);
+            panel.RefreshDetailInfo([.. from name in new[] { "First", "Second", "Third" } select new ModelMenu { res_fy_name = name, content = new TextContent { text = name } }], "", "");
+            return panel;
+        }
     }
 
     [Fact]
