@@ -53,6 +53,9 @@ internal sealed class WindowTurn
             && !UnsavedWork.Current.HoldsLayout && !RecordPanelController.Instance.IsOpen && !MarkSaveDialog.Instance.IsOpen
         && Viewer.Ui.Stack.UIManager.Instance.Top is null && (HostScreens.ListsJoints || (OpenAgain ?? (object?)ViewSwitch.Current.NounToOpenAgain) is not null);
 
+    /// <summary>It is to be seen again where it goes, not where it is now.</summary>
+    private bool IsBodyOnItsWay => FrontView.Current is { Body: var body } && world.Tweens.Has(body);
+
     private static string? NameInFront => FrontView.OwnScene?.SceneNoun ?? FrontView.Current?.Row?.nounNo;
 
     private IEnumerator<Step?> Follow()
@@ -61,7 +64,7 @@ internal sealed class WindowTurn
         {
             yield return null;
             // The host's word may differ from the window: only a turn counts.
-            var isSettled = IsSettled();
+            var isSettled = IsSettled() && !IsBodyOnItsWay;
             var isDue = isSettled && !SceneManagement.instance.isPageChanging && (IsWide != wasWide || (hasOldBelow && !IsDeckOpen && !HostScreens.ListsJoints && FrontView.IsHorizontal != wasWide));
             if (isDue && (!screens.HasView || IsDeckOpen || CanTurn)) yield return world.Routines.Start(this, Turn());
             else if (isSettled) seen = null;

@@ -49,6 +49,9 @@ public sealed class Tweens(FrameClock clock)
     /// <summary>Ends everything that moves a target, where it is.</summary>
     public void Stop(object target) => ForEach(target, tween => tween.Stop());
 
+    /// <summary>Something moves a target, or will.</summary>
+    public bool Has(object target) => running.Exists(tween => !tween.IsDone && ReferenceEquals(tween.Target, target));
+
     /// <summary>Any other change, told the share of its way from 0 to 1; the function runs when the tween begins.</summary>
     public Tween Start(object target, float seconds, Func<Action<float>> prepare)
     {

@@ -38,6 +38,9 @@ internal sealed class FittedBody(Transform body)
     /// <summary>Where it goes on that way.</summary>
     public Vector3? Goal { get; set; }
 
+    /// <summary>Its window has changed while something moved it, so it is fitted where that ends.</summary>
+    public bool IsOnItsWay { get; set; }
+
     /// <summary>It shows so little that where one part of it is kept in sight, all others are too, as long as no hand has moved it.</summary>
     public bool StaysWhole { get; init; }
 
@@ -64,5 +67,5 @@ internal sealed class FittedBody(Transform body)
     public bool IsAsPlaced => !IsMoving && Body.LocalToWorld == Pose;
 
     /// <summary>Hands have at most turned and moved it since.</summary>
-    public bool HasItsSize => MathF.Abs(Body.LocalToWorld.GetDeterminant() / Pose.GetDeterminant() - 1) < 0.001f;
+    public bool HasItsSize => IsOnItsWay || MathF.Abs(Body.LocalToWorld.GetDeterminant() / Pose.GetDeterminant() - 1) < 0.001f;
 }

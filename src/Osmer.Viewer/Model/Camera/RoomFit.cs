@@ -313,7 +313,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
             earlier.Note(windowBefore, before, (body.Fit, body.Text.IsOpen ? body.Text.Place : null), all, isChosen || body.Before is not null);
         body.Shown = null;
         // A hand has chosen what is seen, not how much of the window's height it takes.
-        if (isChosen) Take(front = body = new FittedBody(body.Body) { Before = ChosenIn(before, body), Fit = body.Fit, Kept = body.Kept });
+        if (isChosen) Take(front = body = new FittedBody(body.Body) { Before = ChosenIn(before, body), Fit = body.Fit, Kept = body.Kept, IsOnItsWay = World.Tweens.Has(body.Body) });
 
         FitAgain(body, lacksPanels: body.LacksPanels || (!body.IsSettling && before != body.Room));
         body.RoomBefore = null;
@@ -336,6 +336,12 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>Fits a body until its parts and panels have come. What is open only for a while doesn't count.</summary>
     private void Settle(FittedBody body)
     {
+        if (body.IsOnItsWay)
+        {
+            (body.Pose, body.IsOnItsWay) = (body.Body.LocalToWorld, World.Tweens.Has(body.Body));
+            if (body.IsOnItsWay) return;
+        }
+
         if (body.IsMoving || body.IsAsPlaced)
         {
             // Sets come one after another, and few of them with a picture.
