@@ -292,11 +292,7 @@ public sealed class RoomFitTests : IDisposable
         body.View.SetModelsVisible(["Arm", "Leg"], false);
         Wait();
         var before = Eye.Framing;
-        foreach (var (width, height) in new[] { (720, 1280), (1280, 720) })
-        {
-            body.World.Screen.Resize(width, height);
-            Wait();
-        }
+        TurnThereAndBack();
 
         Assert.Equal(before, Eye.Framing);
     }
@@ -380,11 +376,7 @@ public sealed class RoomFitTests : IDisposable
         panel.Visible = false;
         Wait();
         Assert.Equal(before, Eye.Framing);
-        foreach (var (width, height) in new[] { (720, 1280), (1280, 720) })
-        {
-            body.World.Screen.Resize(width, height);
-            Wait();
-        }
+        TurnThereAndBack();
 
         Assert.Equal(before, Eye.Framing);
     }
@@ -470,11 +462,7 @@ public sealed class RoomFitTests : IDisposable
         body.View.SetTarget(leg);
         Wait();
         var before = Eye.Framing;
-        foreach (var (width, height) in new[] { (720, 1280), (1280, 720) })
-        {
-            body.World.Screen.Resize(width, height);
-            Wait();
-        }
+        TurnThereAndBack();
 
         Assert.Equal(before, Eye.Framing);
     }
@@ -617,6 +605,15 @@ public sealed class RoomFitTests : IDisposable
     }
 
     private void Wait() => body.Scenes.Viewer.Frames(70);
+
+    private void TurnThereAndBack()
+    {
+        foreach (var (width, height) in new[] { (720, 1280), (1280, 720) })
+        {
+            body.World.Screen.Resize(width, height);
+            Wait();
+        }
+    }
 
     private void AssertFills(float share, params string[] parts)
     {

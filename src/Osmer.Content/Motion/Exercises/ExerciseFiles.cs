@@ -16,12 +16,15 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     /// <summary>Seconds: the muscles stay unseen so long at either end, and take so long to come and to go.</summary>
     private const float Unseen = 0.25f, Fade = 0.9f;
 
-    /// <summary>Prime movers and synergists, as the viewer dyes them, but quieter: they shine through cloth.</summary>
-    private static readonly Vector3[] RoleColours =
-        [.. from role in new[] { "primeMover", "synergist" } let dye = Osmer.Engine.Design.PartColour(role)!.Value select Vector3.Lerp(new(dye.R, dye.G, dye.B), Tissue.Colour("leggings"), 0.22f)];
-
     /// <summary>Its fibres show, but not their gloss: cloth lies over them.</summary>
     private const string Film = "film";
+
+    /// <summary>So much of the cloth is seen with the muscles that shine through it.</summary>
+    private const float Cloth = 0.22f;
+
+    /// <summary>Prime movers and synergists, as the viewer dyes them, but quieter: they shine through cloth.</summary>
+    private static readonly Vector3[] RoleColours =
+        [.. from role in new[] { "primeMover", "synergist" } let dye = Osmer.Engine.Design.PartColour(role)!.Value select Vector3.Lerp(new(dye.R, dye.G, dye.B), Tissue.Colour("leggings"), Cloth)];
 
     private static readonly string[] MaskSettings = ["maskTex", "maskTexTou", "maskTexKuzi", "maskTexYiFu"];
 
