@@ -20,7 +20,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     private const string Film = "film";
 
     /// <summary>So much of the cloth is seen with the muscles that shine through it.</summary>
-    private const float Cloth = 0.22f;
+    private const float Cloth = 0.38f;
 
     /// <summary>Prime movers and synergists, as the viewer dyes them, but quieter: they shine through cloth.</summary>
     private static readonly Vector3[] RoleColours =
@@ -151,7 +151,8 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         foreach (var (i, film) in films.Index().Where(film => film.Item.Triangles.Length > 0))
         {
             var (mask, name) = (masked[i / garments.Count], masked[i / garments.Count].NameOn(garments[i % garments.Count].Built.Name));
-            film.Colours = Array.ConvertAll(film.Positions, _ => RoleColours[mask.Role]);
+            film.Colours = [.. film.Colours.Zip(film.Openness, (below, shining) => Vector3.Lerp(below, RoleColours[mask.Role], shining))];
+            film.Openness = Array.ConvertAll(film.Openness, _ => 1f);
             lock (masks) masks.Add(name);
             // It follows what the surface below it follows.
             var below = film.With([.. film.Positions.Zip(film.Normals, (place, normal) => place - normal * MuscleMasks.Lift)], film.Normals);

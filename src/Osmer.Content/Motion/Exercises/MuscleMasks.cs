@@ -39,12 +39,21 @@ public sealed class MuscleMasks
     /// <summary>The same for several muscles together, whose tendons leave broader gaps. So far into them it matters which one is the nearest.</summary>
     private const float AroundAll = 30, Gaping = 24;
 
+    /// <summary>
+    /// Muscles shine through where most of what lies so many millimetres around does: no torn borders. Where this share of it does, they have their full colour,
+    /// which comes up softly from the border, as light does through cloth: a sharp outline would look like a patch sewn on.
+    /// </summary>
+    private const float AroundBorder = 32, Full = 0.9f;
+
     private readonly FinerSurface finer;
     private readonly Mesh surface;
-    private readonly Vector3[] places;
+    private readonly Vector3[] places, colours;
     private readonly Part[][] limbs;
     private readonly Part[] muscles;
     private readonly int[] garments;
+
+    /// <summary>Where the pictures of cloth and skin have seams, vertices lie twice: for each the first of them. Or films would fall into pieces there.</summary>
+    private readonly int[] welded;
 
     /// <param name="surface">Skin and clothes.</param>
     /// <param name="atRest">Where its vertices lie on the body at rest.</param>
@@ -55,6 +64,9 @@ public sealed class MuscleMasks
     {
         (finer, muscles) = (new(surface, LongestSide), [.. limbs.Distinct().SelectMany(limb => limb).Distinct()]);
         (this.surface, this.limbs, this.garments, atRest, outward) = (finer.Mesh, limbs = finer.Nearest(limbs), finer.Nearest(garments), finer.Between(atRest), finer.Between(outward));
+        colours = finer.Coloured.Colours;
+        var first = new Dictionary<(Vector3 Place, int Garment), int>();
+        welded = [.. this.surface.Positions.Select((place, v) => first.TryAdd((place, this.garments[v]), v) ? v : first[(place, this.garments[v])])];
         places = SideBySide.Each(atRest.Length, v => atRest[v].X < 0
             ? Outside(atRest[v] with { X = -atRest[v].X }, outward[v] with { X = -outward[v].X }, limbs[v])
             : Outside(atRest[v], outward[v], limbs[v]));
@@ -64,7 +76,7 @@ public sealed class MuscleMasks
     /// A film has no triangles where its muscle lies under other muscles or under another garment.
     /// Where it meets those that shine through beside it, or only tendons part them, one goes on to the next: dark slits between them would look like tears.
     /// </summary>
-    /// <returns>For each muscle its films on all garments, one behind the other.</returns>
+    /// <returns>For each muscle its films on all garments, one behind the other, in the colours of what lies below. Their openness tells how much of the muscle is seen.</returns>
     public List<Mesh> Cut(List<MaskedMuscle> films)
     {
         var leads = films.SelectMany(film => film.Beside.Prepend(film.Muscle)).Distinct().ToDictionary(muscle => muscle, Leads);
@@ -73,7 +85,7 @@ public sealed class MuscleMasks
         {
             var together = film.Beside.Aggregate(Clamped(leads[film.Muscle], Edge), (most, muscle) => [.. most.Zip(Clamped(leads[muscle], Edge), MathF.Max)]);
             var (own, all) = (near[film.Muscle], finer.Evened(together, AroundAll));
-            var shown = SideBySide.Each(places.Length, v => film.IsOnlyRight ? MathF.Min(MathF.Max(own[v], all[v]), -surface.Positions[v].X) : MathF.Max(own[v], all[v]));
+            var shown = finer.Evened(SideBySide.Each(places.Length, v => MathF.Max(own[v], all[v]) > 0 && !(film.IsOnlyRight && surface.Positions[v].X >= 0) ? 1f : -1f), AroundBorder);
             var ahead = SideBySide.Each(places.Length, v => film.Beside.Aggregate(Deepest, (least, other) => MathF.Min(least, far[film.Muscle][v] - far[other][v] + Gap)));
             return Parted(film.Muscle, shown, ahead);
         })];
@@ -108,7 +120,7 @@ public sealed class MuscleMasks
             var outline = new List<int>();
             for (var i = 0; i < 3; i++)
             {
-                int a = triangle[i], b = triangle[(i + 1) % 3];
+                int a = welded[triangle[i]], b = welded[triangle[(i + 1) % 3]];
                 if (leads[a] > 0) outline.Add(Corner(a, a));
                 if (leads[a] > 0 != leads[b] > 0) outline.Add(Corner(Math.Min(a, b), Math.Max(a, b)));
             }
@@ -122,7 +134,8 @@ public sealed class MuscleMasks
             Positions = [.. Between(surface.Positions).Zip(normals, (place, normal) => place + normal * Lift)],
             Normals = normals,
             Textures = Array.ConvertAll(Between(places), place => muscle.Shape.FibreAt(place) is { } fibre ? new Vector2(fibre.Across, fibre.Along) : default),
-            Openness = [.. normals.Select(_ => 1f)],
+            Colours = Between(colours),
+            Openness = [.. corners.Select(corner => Shining(float.Lerp(shown[corner.Key.From], shown[corner.Key.To], corner.Value)))],
             Triangles = [.. triangles],
             Fibrous = true,
         };
@@ -145,6 +158,12 @@ public sealed class MuscleMasks
         }
 
         Vector3[] Between(Vector3[] values) => [.. corners.Select(corner => Vector3.Lerp(values[corner.Key.From], values[corner.Key.To], corner.Value))];
+    }
+
+    private static float Shining(float shown)
+    {
+        var share = Math.Clamp(shown / (2 * Full - 1), 0, 1);
+        return share * share * (3 - 2 * share);
     }
 
     /// <summary>The muscles are described on one body, and people differ in size and clothes: of several around a place, the outermost is the one that shows.</summary>
