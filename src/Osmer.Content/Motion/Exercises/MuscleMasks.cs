@@ -41,9 +41,9 @@ public sealed class MuscleMasks
 
     /// <summary>
     /// Muscles shine through where most of what lies so many millimetres around does: no torn borders. Where this share of it does, they have their full colour,
-    /// which comes up softly from the border, as light does through cloth: a sharp outline would look like a patch sewn on.
+    /// at the border this much of it: a sharp outline would look like a patch sewn on, and where nothing of the colour is left, one would still see the fibres.
     /// </summary>
-    private const float AroundBorder = 32, Full = 0.9f;
+    private const float AroundBorder = 32, Full = 0.75f, Faint = 0.45f;
 
     private readonly FinerSurface finer;
     private readonly Mesh surface;
@@ -163,7 +163,7 @@ public sealed class MuscleMasks
     private static float Shining(float shown)
     {
         var share = Math.Clamp(shown / (2 * Full - 1), 0, 1);
-        return share * share * (3 - 2 * share);
+        return float.Lerp(Faint, 1, share * share * (3 - 2 * share));
     }
 
     /// <summary>The muscles are described on one body, and people differ in size and clothes: of several around a place, the outermost is the one that shows.</summary>
