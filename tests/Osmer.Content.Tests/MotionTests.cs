@@ -187,7 +187,7 @@ public class MotionTests
         for (var i = 0; i < places.Length; i++)
             while (places[i].Z < 0 && splenius.Shape.Distance(places[i]) > trapezius.Shape.Distance(places[i]) - 1) places[i].Z++;
         Vector3[] outward = [.. places.Select(_ => -Vector3.UnitZ)];
-        var skin = new Mesh { Positions = places, Normals = outward, Triangles = [0, 1, 2, 1, 3, 2] };
+        var skin = new Mesh { Positions = places, Normals = outward, Colours = outward, Triangles = [0, 1, 2, 1, 3, 2] };
 
         var onSkin = new MuscleMasks(skin, places, outward, [.. Enumerable.Repeat<Part[]>([trapezius, splenius], places.Length)], new int[places.Length]);
         var films = onSkin.Cut([new(trapezius, 0, false, []), new(splenius, 0, false, [])]);
@@ -205,7 +205,7 @@ public class MotionTests
         Vector3[] places = [.. Enumerable.Range(0, Side * Side).Select(i => new Vector3(80 + i % Side * Cell, 859 + i / Side * Cell, -100))];
         Vector3[] outward = [.. places.Select(_ => -Vector3.UnitZ)];
         var corners = Enumerable.Range(0, places.Length - Side).Where(i => i % Side < Side - 1);
-        var cloth = new Mesh { Positions = places, Normals = outward, Triangles = [.. corners.SelectMany(i => new[] { i, i + Side, i + 1, i + 1, i + Side, i + Side + 1 })] };
+        var cloth = new Mesh { Positions = places, Normals = outward, Colours = outward, Triangles = [.. corners.SelectMany(i => new[] { i, i + Side, i + 1, i + 1, i + Side, i + Side + 1 })] };
 
         var masks = new MuscleMasks(cloth, places, outward, [.. Enumerable.Repeat(heads, places.Length)], new int[places.Length]);
         var films = masks.Cut([new(heads[0], 0, false, [heads[1]]), new(heads[1], 0, false, [heads[0]])]);

@@ -64,7 +64,7 @@ public sealed class MuscleMasks
     {
         (finer, muscles) = (new(surface, LongestSide), [.. limbs.Distinct().SelectMany(limb => limb).Distinct()]);
         (this.surface, this.limbs, this.garments, atRest, outward) = (finer.Mesh, limbs = finer.Nearest(limbs), finer.Nearest(garments), finer.Between(atRest), finer.Between(outward));
-        colours = finer.Coloured.Colours;
+        colours = finer.Between(surface.Colours);
         var first = new Dictionary<(Vector3 Place, int Garment), int>();
         welded = [.. this.surface.Positions.Select((place, v) => first.TryAdd((place, this.garments[v]), v) ? v : first[(place, this.garments[v])])];
         places = SideBySide.Each(atRest.Length, v => atRest[v].X < 0
