@@ -72,7 +72,7 @@ public static class Tissue
         ["womb"] = Rgb(204, 124, 118),
         ["mucosa"] = Rgb(190, 84, 88),
         ["raphe"] = Rgb(122, 66, 58),
-        ["scrotum"] = Rgb(166, 106, 88),
+        ["scrotum"] = Rgb(172, 118, 98),
         ["gonad"] = Rgb(226, 204, 192),
         ["erectile"] = Rgb(166, 92, 104),
         ["membrane"] = Rgb(206, 200, 214),
