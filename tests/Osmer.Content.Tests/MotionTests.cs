@@ -201,10 +201,11 @@ public class MotionTests
     {
         const int Side = 9, Cell = 8;
         Part[] heads = [All.Body.Parts["gluteus_maximus_upper"], All.Body.Parts["gluteus_maximus_lower"]];
-        // A piece of cloth behind the buttock, over the border of its two parts.
-        Vector3[] places = [.. Enumerable.Range(0, Side * Side).Select(i => new Vector3(80 + i % Side * Cell, 859 + i / Side * Cell, -100))];
+        // A piece of cloth behind the buttock, over the border of its two parts. A seam of its picture, where vertices lie twice, parts a narrow strip from it.
+        Vector3[] grid = [.. Enumerable.Range(0, Side * Side).Select(i => new Vector3(80 + i % Side * Cell, 859 + i / Side * Cell, -100))];
+        Vector3[] places = [.. grid, .. grid];
         Vector3[] outward = [.. places.Select(_ => -Vector3.UnitZ)];
-        var corners = Enumerable.Range(0, places.Length - Side).Where(i => i % Side < Side - 1);
+        var corners = Enumerable.Range(0, grid.Length - Side).Where(i => i % Side < Side - 1).Select(i => i % Side < Side - 2 ? i : i + grid.Length);
         var cloth = new Mesh { Positions = places, Normals = outward, Colours = outward, Triangles = [.. corners.SelectMany(i => new[] { i, i + Side, i + 1, i + 1, i + Side, i + Side + 1 })] };
 
         var masks = new MuscleMasks(cloth, places, outward, [.. Enumerable.Repeat(heads, places.Length)], new int[places.Length]);
