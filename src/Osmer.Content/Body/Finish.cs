@@ -24,7 +24,7 @@ public sealed record Finish(string Tissue, double Roughness, bool Fibrous = fals
         Uneven("gland", 0.42, Relief.Spongy), Uneven("adrenal", 0.42, Relief.Spongy), Uneven("fat", 0.36, Relief.Spongy), Cords("lymph", 0.42, Relief.Granular),
         Uneven("stomach", 0.33, Relief.Wrinkled), Uneven("bowel", 0.31, Relief.Wrinkled), Uneven("colon", 0.33, Relief.Wrinkled), Uneven("bladder", 0.36, Relief.Wrinkled),
         Uneven("heart", 0.33, Relief.Wrinkled), Uneven("gall", 0.28, Relief.Moist), Cords("artery", 0.36, Relief.Moist), Cords("vein", 0.36, Relief.Moist),
-        Uneven("womb", 0.34, Relief.Moist), Uneven("mucosa", 0.3, Relief.Moist), Uneven("gonad", 0.32, Relief.Moist), Uneven("prostate", 0.36, Relief.Satin), Uneven("erectile", 0.4, Relief.Satin),
+        Uneven("womb", 0.34, Relief.Moist), Uneven("mucosa", 0.3, Relief.Moist), Uneven("gonad", 0.32, Relief.Moist), Uneven("testis", 0.4, Relief.Moist), Uneven("prostate", 0.36, Relief.Satin), Uneven("erectile", 0.4, Relief.Satin),
         new("membrane", 0.3), new("fluid", 0.2), new("lens", 0.15), Uneven("nucleus", 0.38, Relief.Moist),
         Uneven("brain", 0.35, Relief.Moist), Uneven("cerebellum", 0.37, Relief.Moist), Uneven("marrow", 0.4, Relief.Moist),
     }.ToDictionary(finish => finish.Tissue);

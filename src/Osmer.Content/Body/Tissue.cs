@@ -74,6 +74,7 @@ public static class Tissue
         ["raphe"] = Rgb(122, 66, 58),
         ["scrotum"] = Rgb(172, 118, 98),
         ["gonad"] = Rgb(226, 204, 192),
+        ["testis"] = Rgb(208, 168, 154),
         ["erectile"] = Rgb(166, 92, 104),
         ["membrane"] = Rgb(206, 200, 214),
         ["fluid"] = Rgb(126, 180, 214),
