@@ -16,7 +16,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     /// <summary>Seconds: the muscles stay unseen so long at either end, and take so long to come and to go.</summary>
     private const float Unseen = 0.25f, Fade = 0.9f;
 
-    /// <summary>Its fibres show, but not their gloss: cloth lies over them.</summary>
+    /// <summary>Smooth and matt, as the cloth is through which a muscle shines; the muscle figure shows its fibres.</summary>
     private const string Film = "film";
 
     /// <summary>So much of the cloth is seen with the muscles that shine through it.</summary>

@@ -3,7 +3,7 @@ using Osmer.Content.Body;
 
 namespace Osmer.Content.Motion;
 
-/// <summary>Knows which muscle lies under each spot of a surface, and cuts out a film of it for one muscle, with that muscle's fibres.</summary>
+/// <summary>Knows which muscle lies under each spot of a surface, and cuts out a film of it for one muscle.</summary>
 public sealed class MuscleMasks
 {
     /// <summary>Millimetres: how far a film floats above the surface.</summary>
@@ -41,9 +41,9 @@ public sealed class MuscleMasks
 
     /// <summary>
     /// Muscles shine through where most of what lies so many millimetres around does: no torn borders. Where this share of it does, they have their full colour,
-    /// at the border this much of it: a sharp outline would look like a patch sewn on, and where nothing of the colour is left, one would still see the fibres.
+    /// at the border this much of it: a sharp outline would look like a patch sewn on.
     /// </summary>
-    private const float AroundBorder = 32, Full = 0.75f, Faint = 0.45f;
+    private const float AroundBorder = 32, Full = 0.75f, Faint = 0.2f;
 
     private readonly FinerSurface finer;
     private readonly Mesh surface;
@@ -87,7 +87,7 @@ public sealed class MuscleMasks
             var (own, all) = (near[film.Muscle], finer.Evened(together, AroundAll));
             var shown = finer.Evened(SideBySide.Each(places.Length, v => MathF.Max(own[v], all[v]) > 0 && !(film.IsOnlyRight && surface.Positions[v].X >= 0) ? 1f : -1f), AroundBorder);
             var ahead = SideBySide.Each(places.Length, v => film.Beside.Aggregate(Deepest, (least, other) => MathF.Min(least, far[film.Muscle][v] - far[other][v] + Gap)));
-            return Parted(film.Muscle, shown, ahead);
+            return Parted(shown, ahead);
         })];
 
         Dictionary<Part, float[]> Evened(float edge) => leads.ToDictionary(muscle => muscle.Key, muscle => finer.Evened(Clamped(muscle.Value, edge), Around));
@@ -110,7 +110,7 @@ public sealed class MuscleMasks
     /// <summary>The film of a muscle, one mesh for each garment.</summary>
     /// <param name="shown">Above zero where muscles shine through.</param>
     /// <param name="ahead">Above zero where it is this one.</param>
-    private IEnumerable<Mesh> Parted(Part muscle, float[] shown, float[] ahead)
+    private IEnumerable<Mesh> Parted(float[] shown, float[] ahead)
     {
         float[] leads = [.. shown.Zip(ahead, MathF.Min)];
         var corners = new OrderedDictionary<(int From, int To), float>();
@@ -133,14 +133,12 @@ public sealed class MuscleMasks
         {
             Positions = [.. Between(surface.Positions).Zip(normals, (place, normal) => place + normal * Lift)],
             Normals = normals,
-            Textures = Array.ConvertAll(Between(places), place => muscle.Shape.FibreAt(place) is { } fibre ? new Vector2(fibre.Across, fibre.Along) : default),
+            Textures = new Vector2[normals.Length],
             Colours = Between(colours),
             Openness = [.. corners.Select(corner => Shining(float.Lerp(shown[corner.Key.From], shown[corner.Key.To], corner.Value)))],
             Triangles = [.. triangles],
-            Fibrous = true,
         };
         film.Triangles = Crumbs.Swept(film, Smallest);
-        Fibres.Even(film);
         int[] wearing = [.. corners.Select(corner => garments[corner.Key.From])];
         return Enumerable.Range(0, garments.Max() + 1).Select(garment =>
         {
