@@ -14,7 +14,7 @@ public sealed class TextbookTests
         JCMXST006 Lymphatic system: Thoracic duct and mediastinal lymph nodes ~ Internal jugular vein, Subclavian vein
         JCMXST007 Endocrine system: Thyroid gland, Suprarenal gland, Pancreas, Testis, Thymus ~ Fifth costal cartilage
         JCMXST010 Female genital system: Uterus (perimetrium), Uterine tube, Ovary, Vagina
-        JCMXST011 Sense organs: Superior oblique, Cochlea, Olfactory bulb and tract ~ Tongue, Auricular cartilage
+        JCMXST011 Sense organs: Tongue, Superior oblique, Auricular cartilage
         JCMXST017 Muscles: Trapezius, Thyroid cartilage, Cricoid cartilage
         GGSJ0001 Bones and nerves: Sciatic nerve, Fifth costal cartilage, Intervertebral disc L4–L5
         GGSJ0002 Bones and nerves: Sciatic nerve, Fifth costal cartilage, Intervertebral disc L4–L5

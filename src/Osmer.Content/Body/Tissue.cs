@@ -85,7 +85,7 @@ public static class Tissue
         ["jersey"] = Rgb(150, 58, 54),
         ["shorts"] = Rgb(54, 62, 82),
         ["vest"] = Rgb(150, 66, 104),
-        ["leggings"] = Rgb(62, 62, 72),
+        ["rubber"] = Rgb(62, 62, 72),
         ["sole"] = Rgb(232, 232, 228),
         ["chestnut"] = Rgb(88, 54, 38),
         ["tress"] = Rgb(92, 58, 40),

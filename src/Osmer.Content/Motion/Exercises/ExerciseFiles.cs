@@ -24,7 +24,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
 
     /// <summary>Prime movers and synergists, as the viewer dyes them, but quieter: they shine through cloth.</summary>
     private static readonly Vector3[] RoleColours =
-        [.. from role in new[] { "primeMover", "synergist" } let dye = Osmer.Engine.Design.PartColour(role)!.Value select Vector3.Lerp(new(dye.R, dye.G, dye.B), Tissue.Colour("leggings"), Cloth)];
+        [.. from role in new[] { "primeMover", "synergist" } let dye = Osmer.Engine.Design.PartColour(role)!.Value select Vector3.Lerp(new(dye.R, dye.G, dye.B), Tissue.Colour("shorts"), Cloth)];
 
     private static readonly string[] MaskSettings = ["maskTex", "maskTexTou", "maskTexKuzi", "maskTexYiFu"];
 
