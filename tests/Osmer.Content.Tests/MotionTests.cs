@@ -108,6 +108,20 @@ public class MotionTests
     }
 
     [Fact]
+    public void Who_squats_with_the_feet_apart_keeps_both_flat_on_the_ground_where_they_stand()
+    {
+        const int Moments = 16;
+        var clip = All.Exercises.Select(exercise => exercise.Animation.Clip).OfType<WideClip>().Single();
+        Vector3[] rest = new Pose(All.Body.Skeleton).Soles, first = clip.At(0).Soles;
+        Assert.All(first.Zip(rest), sole => Assert.True(MathF.Abs(sole.First.X) > MathF.Abs(sole.Second.X) + 50));
+        foreach (var soles in Enumerable.Range(0, Moments + 1).Select(moment => clip.At(clip.Length * moment / Moments).Soles))
+        {
+            Assert.All(soles.Zip(first), sole => Assert.Equal(0, Vector3.Distance(sole.First, sole.Second), 0.1));
+            Assert.All(soles.Zip(rest), sole => Assert.Equal(sole.Second.Y, sole.First.Y, 0.1));
+        }
+    }
+
+    [Fact]
     public void What_lies_before_a_joint_is_stretched_as_the_limb_goes_back()
     {
         var skeleton = All.Body.Skeleton;
