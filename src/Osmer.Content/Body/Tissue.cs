@@ -29,7 +29,7 @@ public static class Tissue
         ["ligament"] = Rgb(222, 214, 196),
         ["skin"] = Rgb(224, 176, 148),
         ["blush"] = Rgb(226, 164, 140),
-        ["fair"] = Rgb(252, 205, 178),
+        ["fair"] = Rgb(255, 212, 186),
         ["artery"] = Rgb(190, 42, 38),
         ["vein"] = Rgb(62, 84, 150),
         ["nerve"] = Rgb(226, 200, 92),
