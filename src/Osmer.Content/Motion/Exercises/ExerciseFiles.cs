@@ -20,7 +20,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     private const string Film = "film";
 
     /// <summary>So much of the cloth is seen with the muscles that shine through it.</summary>
-    private const float Cloth = 0.62f;
+    private const float Cloth = 0.5f;
 
     /// <summary>Prime movers and synergists, as the viewer dyes them, but quieter: they shine through cloth.</summary>
     private static readonly Vector3[] RoleColours =
