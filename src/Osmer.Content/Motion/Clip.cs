@@ -32,9 +32,9 @@ public class Clip(Skeleton skeleton)
         {
             if (words is ["clip", var walk, "walks"]) clips[walk] = last = new Gait(skeleton);
             else if (words is ["clip", var held, "stands", var foot, "keeps", var kept, "at", var place, "by", var first, var second])
-                clips[held] = last = new HeldClip(skeleton, skeleton[kept], WordLines.Vector(place), first, second) { Stands = skeleton[foot] };
+                clips[held] = last = new HeldClip(skeleton, skeleton[kept], WordLines.Vector(place), skeleton.Movement(first), skeleton.Movement(second)) { Stands = skeleton[foot] };
             else if (words is ["clip", var wide, "stands", var firm, "wider", var wider, "turned", var turned, "by", .. { Length: 3 } giving])
-                clips[wide] = last = new WideClip(skeleton, WordLines.Number(wider), WordLines.Number(turned), giving) { Stands = skeleton[firm] };
+                clips[wide] = last = new WideClip(skeleton, WordLines.Number(wider), WordLines.Number(turned), Array.ConvertAll(giving, skeleton.Movement)) { Stands = skeleton[firm] };
             else if (words is ["clip", var name, .. var rest]) clips[name] = last = new Clip(skeleton) { Stands = rest is ["stands", var joint] ? skeleton[joint] : null };
             else if (last is null) throw new FormatException("expected a line that begins with 'clip' first");
             else last.Moments.Add((WordLines.Number(words[0]), skeleton.ReadDegrees(words[1..])));
@@ -50,6 +50,9 @@ public class Clip(Skeleton skeleton)
     }
 
     public virtual Pose At(float time) => Standing((movement, side) => Degrees(movement, side, time));
+
+    /// <summary>Whether a word such as "hip" or "hip_L" means this movement of this side.</summary>
+    protected static bool Names(string word, string movement, char? side) => word == movement || word == $"{movement}_{side}";
 
     protected Pose Standing(Func<string, char?, float> degrees)
     {

@@ -33,6 +33,4 @@ public sealed class HeldClip(Skeleton skeleton, int joint, Vector3 place, string
             return new(away.Y, away.Z);
         }
     }
-
-    private static bool Names(string word, string movement, char? side) => word == movement || word == $"{movement}_{side}";
 }

@@ -60,11 +60,12 @@ public sealed class Skeleton
     }
 
     /// <summary>The degrees of a line such as "hip 100 knee_R 90".</summary>
-    public Dictionary<string, float> ReadDegrees(IEnumerable<string> words) => words.Chunk(2).ToDictionary(
-        pair => Joints.Exists(joint => joint.Axes.ContainsKey(pair[0] is [.. var both, '_', 'L' or 'R'] ? both : pair[0]))
-            ? pair[0]
-            : throw new FormatException($"no joint has a movement '{pair[0]}'"),
-        pair => WordLines.Number(pair[^1]));
+    public Dictionary<string, float> ReadDegrees(IEnumerable<string> words) => words.Chunk(2).ToDictionary(pair => Movement(pair[0]), pair => WordLines.Number(pair[^1]));
+
+    /// <summary>The name of a movement, which may tell its side, once some joint has it.</summary>
+    public string Movement(string word) => Joints.Exists(joint => joint.Axes.ContainsKey(word is [.. var both, '_', 'L' or 'R'] ? both : word))
+        ? word
+        : throw new FormatException($"no joint has a movement '{word}'");
 
     private void Add(string[] words, IReadOnlyDictionary<string, Part> parts)
     {

@@ -30,7 +30,7 @@ public sealed class WideClip(Skeleton skeleton, float wider, float turned, strin
 
         Pose With(Vector3 more)
         {
-            var pose = Standing((movement, side) => Degrees(movement, side, time) + (Array.IndexOf(giving, movement) is >= 0 and var i ? more[i] : 0));
+            var pose = Standing((movement, side) => Degrees(movement, side, time) + (Array.FindIndex(giving, word => Names(word, movement, side)) is >= 0 and var i ? more[i] : 0));
             var foot = Skeleton.Joints[Stands!.Value];
             var outward = foot.Side == 'R' ? -1 : 1;
             pose.Move(Matrix4x4.CreateRotationY(outward * float.DegreesToRadians(turned), foot.Centre) * Matrix4x4.CreateTranslation(outward * wider, 0, 0));
