@@ -193,6 +193,27 @@ public class MotionTests
     }
 
     [Fact]
+    public void Behind_a_bent_knee_the_skin_is_not_pinched_into_the_joint()
+    {
+        const float Behind = 45;
+        var skeleton = All.Body.Skeleton;
+        var (thigh, shank) = (skeleton["hip_L"], skeleton["knee_L"]);
+        var knee = skeleton.Joints[shank].Centre;
+        Vector3[] places = [.. Enumerable.Range(-15, 31).Select(i => knee + new Vector3(0, i * 10, -Behind))];
+        var skin = new Mesh { Positions = places, Normals = [.. places.Select(_ => -Vector3.UnitZ)], Triangles = [] };
+        var squat = All.Exercises.Select(exercise => exercise.Animation.Clip).OfType<WideClip>().Single();
+
+        var follows = new SkinBinder(skeleton, new Pose(skeleton), [(thigh, Bone(300)), (shank, Bone(-300))], [skin]).Bind(skin);
+
+        var deepest = squat.At(squat.Length / 2);
+        var joint = Vector3.Transform(knee, deepest[shank]);
+        var bent = places.Zip(follows, (place, pulls) => pulls.Aggregate(Vector3.Zero, (sum, pull) => sum + Vector3.Transform(place, deepest[pull.Bone]) * pull.Share));
+        Assert.All(bent, place => Assert.True(Vector3.Distance(place, joint) > Behind));
+
+        BoneCloud Bone(float length) => new([new Mesh { Positions = [knee, knee + new Vector3(0, length, 0), knee + new Vector3(5, length, 0)], Triangles = [0, 1, 2] }]);
+    }
+
+    [Fact]
     public void On_a_slim_person_the_outermost_muscle_shines_through_the_skin_but_not_through_hair()
     {
         Part trapezius = All.Body.Parts["trapezius_upper"], splenius = All.Body.Parts["splenius"];

@@ -27,6 +27,12 @@ public sealed record Joint(string Name, int Parent, Vector3 Centre, IReadOnlyDic
     /// <summary>So far from the joint, in millimetres, a muscle may leave the bone along which it lies, to run straight over the bent joint.</summary>
     public float Free { get; init; }
 
+    /// <summary>How the skin behind it folds when it bends far; none where that is no matter.</summary>
+    public SkinFold? Fold { get; init; }
+
+    /// <summary>As it turns it also goes this way, by so many millimetres for each degree.</summary>
+    public Vector3 Yields { get; init; }
+
     /// <summary>The points with which its bones touch the ground.</summary>
     public Vector3[] Sole { get; init; } = [];
 

@@ -42,6 +42,6 @@ public sealed class Pose
         if (skeleton.Joints[joint].Slides) return Matrix4x4.CreateTranslation(turn * float.RadiansToDegrees(1));
         var angle = turn.Length();
         return angle < 1e-5f ? Matrix4x4.Identity
-            : Matrix4x4.CreateTranslation(-centre) * Matrix4x4.CreateFromAxisAngle(turn / angle, angle) * Matrix4x4.CreateTranslation(centre);
+            : Matrix4x4.CreateTranslation(skeleton.Joints[joint].Yields * float.RadiansToDegrees(angle) - centre) * Matrix4x4.CreateFromAxisAngle(turn / angle, angle) * Matrix4x4.CreateTranslation(centre);
     }
 }

@@ -6,7 +6,7 @@ namespace Osmer.Content.Motion;
 /// <summary>The joints of the body, each behind the one that carries it.</summary>
 public sealed class Skeleton
 {
-    private static readonly string[] Keywords = ["of", "at", "carries", "holds", "sole", "round", "free"];
+    private static readonly string[] Keywords = ["of", "at", "carries", "holds", "sole", "round", "free", "folds"];
 
     private readonly Dictionary<string, int> places = [];
     private readonly Posture posture;
@@ -38,6 +38,9 @@ public sealed class Skeleton
 
     /// <summary>The twin of a left joint; joints in the middle are their own.</summary>
     public int OnSide(int joint, char side) => side == 'R' && Joints[joint].Side == 'L' ? joint + 1 : joint;
+
+    /// <summary>What carries the skin at a step of the fold behind a joint: at the first one what the joint hangs on, at the last one itself.</summary>
+    public int StepOfFold(int joint, int step) => step <= 0 ? Joints[joint].Parent : step >= SkinFold.Steps ? joint : joint + 2 * step;
 
     public bool IsSelfOrBelow(int joint, int other) => joint >= 0 && (joint == other || IsSelfOrBelow(Joints[joint].Parent, other));
 
@@ -78,6 +81,7 @@ public sealed class Skeleton
             HasBands = words.Contains("bands"),
             Holds = List("holds", ','),
             Round = options.TryGetValue("round", out var round) ? WordLines.Number(round) : float.MaxValue,
+            Fold = options.TryGetValue("folds", out var folds) && WordLines.Vector(folds) is var fold ? new(fold.X, fold.Y, fold.Z) : null,
             Free = WordLines.Number(options.GetValueOrDefault("free", "0")),
             Sole = Array.ConvertAll(List("sole", ';'), point => centre + WordLines.Vector(point)),
         };
@@ -87,8 +91,14 @@ public sealed class Skeleton
             return;
         }
 
-        Put(joint with { Name = joint.Name + "_L", Side = 'L' });
-        Put(joint.Mirrored(joint.Name + "_R", Parent('R')));
+        PutBoth(joint);
+        foreach (var step in joint.Fold?.StepsOf(joint) ?? []) PutBoth(step);
+
+        void PutBoth(Joint left)
+        {
+            Put(left with { Name = left.Name + "_L", Side = 'L' });
+            Put(left.Mirrored(left.Name + "_R", Parent('R')));
+        }
 
         string[] List(string option, char separator) => options.TryGetValue(option, out var list) ? list.Split(separator) : [];
 

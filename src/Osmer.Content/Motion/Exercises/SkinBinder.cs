@@ -19,6 +19,7 @@ public sealed class SkinBinder
     private readonly Vector3 fingers;
     private readonly Matrix4x4[] toRest;
     private readonly (int Joint, BoneCloud Bones)[] clouds;
+    private readonly int[] folding;
     private readonly ILookup<Vector3, (Vector3 Place, Vector3 Normal, int Joint)> spots;
 
     /// <param name="skeleton">The joints.</param>
@@ -28,6 +29,7 @@ public sealed class SkinBinder
     public SkinBinder(Skeleton skeleton, Pose bound, (int Joint, BoneCloud Bones)[] bones, IEnumerable<Mesh> surfaces)
     {
         (this.skeleton, clouds) = (skeleton, bones);
+        folding = [.. skeleton.Joints.Index().Where(joint => joint.Item.Fold is not null).Select(joint => joint.Index)];
         var middleFinger = skeleton["middle_end_L"];
         fingers = Vector3.Transform(skeleton.Joints[middleFinger].Centre, bound[middleFinger]);
         toRest = [.. skeleton.Joints.Select((_, joint) => Matrix4x4.Invert(bound[joint], out var back) ? back : Matrix4x4.Identity)];
@@ -73,8 +75,23 @@ public sealed class SkinBinder
             }
         }
 
+        Fold(place, shares);
         var most = shares.Index().Where(pull => pull.Item > 0).OrderByDescending(pull => pull.Item).Take(MostBones).ToArray();
         var sum = most.Sum(pull => pull.Item);
         return most.Length == 0 ? [(Nearest(place), 1)] : Array.ConvertAll(most, pull => (pull.Index, pull.Item / sum));
+    }
+
+    private void Fold(Vector3 place, float[] shares)
+    {
+        foreach (var index in folding)
+        {
+            var joint = skeleton.Joints[index];
+            if (place.X < 0 != (joint.Side == 'R') || joint.Fold!.At(place - joint.Centre) is not (> 0 and var share, var step)) continue;
+            var sum = shares.Sum();
+            for (var i = 0; i < shares.Length; i++) shares[i] *= 1 - share;
+            var (from, between) = ((int)step, step - (int)step);
+            shares[skeleton.StepOfFold(index, from)] += sum * share * (1 - between);
+            shares[skeleton.StepOfFold(index, from + 1)] += sum * share * between;
+        }
     }
 }
