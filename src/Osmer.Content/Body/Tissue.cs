@@ -44,6 +44,7 @@ public static class Tissue
         ["pupil"] = Rgb(18, 16, 16),
         ["cornea"] = Rgb(150, 120, 92),
         ["lip"] = Rgb(196, 118, 106),
+        ["rosy"] = Rgb(206, 113, 106),
         ["areola"] = Rgb(213, 153, 131),
         ["fascia"] = Rgb(194, 128, 106),
         ["mouth"] = Rgb(198, 132, 116),
