@@ -17,7 +17,7 @@ public sealed record Finish(string Tissue, double Roughness, bool Fibrous = fals
         new("muscle", 0.46, Fibrous: true), new("tendon", 0.42, Fibrous: true), new("ligament", 0.45, Fibrous: true), new("film", 0.85),
         new("tress", 0.56, Fibrous: true, Relief: Relief.Satin),
         new("tooth", 0.3), new("eye", 0.2),
-        new("cloth", 0.9), new("jersey", 0.9), new("shorts", 0.9), new("vest", 0.8), new("rubber", 0.7), new("mat", 0.9), Uneven("chestnut", 0.6, Relief.Satin),
+        Uneven("cloth", 0.95, Relief.Knitted), new("jersey", 0.9), new("shorts", 0.9), new("vest", 0.8), new("rubber", 0.7), new("mat", 0.9), Uneven("chestnut", 0.6, Relief.Satin),
         Uneven("bone", 0.6, Relief.Porous), Uneven("skin", 0.56, Relief.Leathery), Uneven("scrotum", 0.58, Relief.Wrinkled), Uneven("lung", 0.42, Relief.Spongy),
         Uneven("cartilage", 0.36, Relief.Satin), Uneven("disc", 0.45, Relief.Satin), Uneven("airway", 0.38, Relief.Satin), Cords("nerve", 0.42, Relief.Satin),
         Uneven("liver", 0.3, Relief.Granular), Uneven("spleen", 0.33, Relief.Granular), Uneven("kidney", 0.3, Relief.Granular), Uneven("lip", 0.38, Relief.Granular),

@@ -14,4 +14,7 @@ public enum Relief
 
     /// <summary>The smooth face of a cut, which is there for its colours: no light from the side darkens it.</summary>
     Section,
+
+    /// <summary>Plain cotton, whose loops stand in upright rows. Light goes far among its threads, so its shades are soft.</summary>
+    Knitted,
 }

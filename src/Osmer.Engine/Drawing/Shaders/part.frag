@@ -48,15 +48,21 @@ const float fineCube = 32.0, coarseCube = 140.0;
 const float furrowsSeen = 0.5, furrowsLost = 2.0;
 
 // For each relief: millimetres from bump to bump, how steep the fine and the coarse ones are, and how much they mottle the colour.
-const vec4 reliefs[9] = vec4[](vec4(1.0, 0.0, 0.0, 0.0), vec4(0.55, 0.15, 0.10, 0.05), vec4(0.9, 0.08, 0.08, 0.07), vec4(0.7, 0.20, 0.08, 0.30),
-    vec4(1.0, 0.34, 0.26, 0.34), vec4(0.9, 0.17, 0.22, 0.20), vec4(0.8, 0.12, 0.15, 0.16), vec4(0.4, 0.14, 0.05, 0.05), vec4(1.0, 0.0, 0.0, 0.0));
-// The last of them: a cut face whose colours are all that it tells. It looks this much towards the sun at least, or white would be brown from some sides.
+const vec4 reliefs[10] = vec4[](vec4(1.0, 0.0, 0.0, 0.0), vec4(0.55, 0.15, 0.10, 0.05), vec4(0.9, 0.08, 0.08, 0.07), vec4(0.7, 0.20, 0.08, 0.30),
+    vec4(1.0, 0.34, 0.26, 0.34), vec4(0.9, 0.17, 0.22, 0.20), vec4(0.8, 0.12, 0.15, 0.16), vec4(0.4, 0.14, 0.05, 0.05), vec4(1.0, 0.0, 0.0, 0.0),
+    vec4(1.2, 0.13, 0.0, 0.05));
+// A cut face whose colours are all that it tells. It looks this much towards the sun at least, or white would be brown from some sides.
 const int section = 8;
 const float sunned = 0.85;
 // Skin without anything in it is seen like a cast: where one would look into it, it is filled up to its end by a plain matt face.
 const int skin = 7;
 const vec3 filling = vec3(0.44, 0.27, 0.19);
 const float fillingSunned = 0.55;
+
+// Knitted cotton scatters light so widely that its shades are soft, and without a colour of their own. Its rows stand so many times as high as they are broad.
+const int knitted = 9;
+const vec3 scattering = vec3(0.9);
+const float loops = 2.5;
 
 vec3 asShown(vec3 light)
 {
@@ -90,10 +96,11 @@ vec3 tendons(vec3 own, float height)
 }
 
 // How steeply the relief rises along the part's own axes, and how dark it is. Bumps smaller than a pixel fade out, or they would glitter.
-vec4 bumps(vec4 sort)
+vec4 bumps(vec4 sort, bool inRows)
 {
     // Askew to the axes, along which flat faces would show the rows of the cube.
     vec3 at = mat3(0.0, 0.8, 0.6, -0.8, 0.36, -0.48, -0.6, -0.48, 0.64) * ownPlace * (millimetres / sort.x);
+    if (inRows) at = ownPlace * vec3(1.0, 1.0 / loops, 1.0) * (millimetres / sort.x);
     float pixel = length(fwidth(at));
     vec4 fine = (textureLod(relief, at / fineCube, 0.0) - 0.5) * clamp(1.5 - 0.6 * pixel, 0.0, 1.0);
     vec4 coarse = (textureLod(relief, at.yzx / coarseCube, 0.0) - 0.5) * clamp(1.5 - 0.14 * pixel, 0.0, 1.0);
@@ -158,6 +165,7 @@ void main()
     vec3 smoothly = normalize(seenNormal) * (outside ? 1.0 : -1.0), n = smoothly;
     float wet = 0.25;
     vec3 base = mix(own.rgb, paint.rgb, finish.x);
+    bool isCloth = !fibrous && int(kind) / 4 == knitted;
     if (fibrous)
     {
         vec2 fibre = fibres();
@@ -171,8 +179,8 @@ void main()
     }
     else if (uneven)
     {
-        vec4 bump = bumps(reliefs[int(kind) / 4]);
-        base *= 1.0 + bump.w * vec3(0.7, 1.0, 1.1);
+        vec4 bump = bumps(reliefs[int(kind) / 4], isCloth);
+        base *= 1.0 + bump.w * (isCloth ? vec3(1.0) : vec3(0.7, 1.0, 1.1));
         n = ruffled(n, vec2(dot(bump.xyz, dFdx(ownPlace)), dot(bump.xyz, dFdy(ownPlace))));
     }
 
@@ -185,8 +193,10 @@ void main()
     // Tissue lets light through, red the farthest: the shadow begins late and warm.
     float towardsSun = dot(n, sunDirection);
     if (uneven && int(kind) / 4 == section) towardsSun = max(towardsSun, sunned);
-    vec3 sunlight = clamp((towardsSun + translucence) / (1.0 + translucence), 0.0, 1.0);
+    vec3 through = isCloth ? scattering : translucence;
+    vec3 sunlight = clamp((towardsSun + through) / (1.0 + through), 0.0, 1.0);
     vec3 around = mix(groundColour, skyColour, 0.5 + 0.5 * dot(n, up));
+    if (isCloth) around = vec3(around.g);
     vec3 light = around * open + lamp * sunlight * sunlight * (0.35 + 0.65 * open);
 
     // What is wet mirrors with the film on it, which is calmer than the tissue below: a tight spot of light within a broad one.
