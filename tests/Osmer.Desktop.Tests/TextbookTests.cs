@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
 
 namespace Osmer.Desktop.Tests;
@@ -32,20 +33,28 @@ public sealed class TextbookTests
         NEIBU016 Anterior abdominal wall: Rectus abdominis, Linea alba ~ Third lumbar vertebra
         GUANJIE002 Knee joint (left): Femur, Medial meniscus, Anterior cruciate ligament, Posterior cruciate ligament ! Capsule of knee joint, Oblique popliteal ligament
         QUYU001 Head and neck: Descending part of trapezius, Sternocleidomastoid, Accessory nerve, Recurrent laryngeal nerve, Subclavian artery, Common carotid artery ~ Sternum
-        QUYU002 Chest: Heart, Thymus, Diaphragm, Pectoralis major, Deltoid, Phrenic nerve
-        QUYU003 Abdomen: Liver, Stomach, Pancreas, Diaphragm, Quadratus lumborum, Iliacus, Psoas major ~ Femur
-        QUYU004 Back: Trapezius, Latissimus dorsi, Splenius capitis, Levator scapulae, Infraspinatus, Teres major ~ Temporal bone
-        QUYU005 Pelvis: Corpus cavernosum of penis, Testis, Epididymis, Ductus deferens, Male urethra, Prostate, Rectum, Sigmoid colon, Psoas major, Third lumbar vertebra ! Gluteus maximus, Iliotibial tract
-        QUYU005F Female pelvis: Cervix of uterus, Ovary, Rectum, Sigmoid colon, Psoas major, Third lumbar vertebra ! Gluteus maximus, Iliotibial tract
-        QUYU006 Shoulder (left): Deltoid, Pectoralis major, Pectoralis minor, Coracobrachialis, Long head of biceps brachii, Long head of triceps brachii ~ Sixth thoracic vertebra
+        QUYU002 Chest: Heart, Thymus, Diaphragm, Pectoralis major, Deltoid, Phrenic nerve, Axillary lymph nodes
+        QUYU003 Abdomen: Liver, Stomach, Pancreas, Diaphragm, Quadratus lumborum, Iliacus, Psoas major, Inguinal ligament, Spermatic cord ~ Femur
+        QUYU004 Back: Trapezius, Latissimus dorsi, Splenius capitis, Levator scapulae, Infraspinatus, Teres major, Accessory nerve, Greater occipital nerve, Thoracodorsal nerve ~ Temporal bone
+        QUYU005 Pelvis: Corpus cavernosum of penis, Testis, Epididymis, Ductus deferens, Male urethra, Prostate, Rectum, Sigmoid colon, Psoas major, Third lumbar vertebra ~ Iliotibial tract ! Gluteus maximus
+        QUYU005F Female pelvis: Cervix of uterus, Ovary, Rectum, Sigmoid colon, Psoas major, Third lumbar vertebra ~ Iliotibial tract ! Gluteus maximus
+        QUYU006 Shoulder (left): Deltoid, Pectoralis major, Pectoralis minor, Coracobrachialis, Long head of biceps brachii, Long head of triceps brachii, Musculocutaneous nerve, Long thoracic nerve ~ Sixth thoracic vertebra
         QUYU007 Upper arm (left): Deltoid, Biceps brachii, Brachialis, Axillary artery, Brachial artery, Radial nerve, Cephalic vein, Basilic vein
         QUYU008 Forearm (left): Brachial artery, Radial artery, Cephalic vein, Basilic vein, Median nerve, Palmar digital branches of median nerve, Palmaris longus, Palmar aponeurosis
         QUYU009 Hand (left): Radial artery, Ulnar artery, Median nerve, Ulnar nerve, Cephalic vein, Basilic vein, Extensor pollicis longus, Abductor pollicis longus
-        QUYU0010 Thigh (left): Iliotibial tract, Iliacus, Gluteus maximus, Sartorius, Femoral artery, Great saphenous vein, Sciatic nerve
+        QUYU0010 Thigh (left): Iliotibial tract, Iliacus, Gluteus maximus, Sartorius, Femoral artery, Great saphenous vein, Sciatic nerve, Obturator nerve, Inguinal lymph nodes
         QUYU0011 Lower leg (left): Soleus, Calcaneal tendon, Tibialis anterior, Great saphenous vein, Saphenous nerve
         QUYU0012 Foot (left): Tibia, Fibula, Calcaneal tendon, Tibialis anterior, Fibularis longus, Extensor hallucis longus, Superficial fibular nerve, Sural nerve, Great saphenous vein, Small saphenous vein
         GJYD0002 Shoulder: ! Linea alba, Iliotibial tract, Thoracolumbar fascia, Epicranial aponeurosis
         GJYD0009 Ankle: ! Linea alba, Iliotibial tract, Thoracolumbar fascia, Epicranial aponeurosis, Extensor retinacula of ankle, Plantar aponeurosis
+        """;
+
+    /// <summary>What the texts of a region's muscles name though its view has it not even hidden, after the reason.</summary>
+    private const string LeftAside = """
+        It would begin or end in the air: QUYU002 Axillary nerve, QUYU002 Inferior vena cava, QUYU002 Lateral pectoral nerve, QUYU002 Medial pectoral nerve, QUYU002 Rectus sheath, QUYU003 Phrenic nerve, QUYU004 Circumflex scapular artery, QUYU004 Suprascapular artery, QUYU004 Thoracodorsal artery, QUYU006 Rectus sheath, QUYU007 Radial recurrent artery, QUYU0010 Obturator artery
+        Only the other sex has it: QUYU005 Clitoris, QUYU005 Vagina, QUYU005F Corpus cavernosum of penis
+        It comes with the view of the eye: QUYU001 Eyelids, QUYU001 Sclera
+        The dome of the diaphragm is meant: QUYU002 Fornix, QUYU003 Fornix
         """;
 
     private static readonly int[] Solid = [-3, -2, -1, 3], SeeThrough = [.. Solid, 1, 2];
@@ -55,13 +64,11 @@ public sealed class TextbookTests
     {
         // Every start brings the content up to date first.
         await ProgramRuns.Play("src/Features/Osmer.Challenge/challenge.txt");
-        using var content = new SqliteConnection($"Data Source={Path.Combine(ProgramRuns.Root, "build", "packaged", "db", "content_en.db")};Mode=ReadOnly;Pooling=False");
-        content.Open();
         // A muscle of several heads is one structure with a name of its own.
-        var parts = Read("SELECT sm_en_name, sm_name, parent FROM veva_submodel").ToList();
+        var parts = Read("content_en", "SELECT sm_en_name, sm_name, parent FROM veva_submodel").ToList();
         var heads = parts.ToLookup(part => part[2], part => part[1]);
         var named = parts.ToLookup(part => part[0], part => heads[part[1]].DefaultIfEmpty(part[1]));
-        var views = Read("SELECT nounNo, submodelList FROM veva_noun").ToDictionary(view => view[0], view => view[1]);
+        var views = Read("content_en", "SELECT nounNo, submodelList FROM veva_noun").ToDictionary(view => view[0], view => view[1]);
 
         Assert.Empty(Promises.Split('\n', StringSplitOptions.TrimEntries).SelectMany(Broken));
 
@@ -80,14 +87,50 @@ public sealed class TextbookTests
                 select $"{title}: {structure} {fault}";
         }
 
-        IEnumerable<string[]> Read(string query)
-        {
-            using var command = content.CreateCommand();
-            command.CommandText = query;
-            using var row = command.ExecuteReader();
-            while (row.Read()) yield return [.. Enumerable.Range(0, row.FieldCount).Select(column => row.IsDBNull(column) ? "" : row.GetString(column))];
-        }
-
         static (string Before, string After) Halves(string text, char mark) => text.IndexOf(mark) is >= 0 and var at ? (text[..at], text[(at + 1)..]) : (text, "");
+    }
+
+    /// <summary>Whoever reads which nerve supplies a muscle looks for it there. Texts of vessels and nerves aren't asked: they tell where these come from and lead to, which is the next region.</summary>
+    [Fact]
+    public async Task Each_region_has_what_the_texts_of_its_muscles_name()
+    {
+        await ProgramRuns.Play("src/Features/Osmer.Challenge/challenge.txt");
+        var muscles = Read("content_en", "SELECT sm_name FROM veva_submodel WHERE right_menu_name = '肌肉'").Select(row => row[0]).ToHashSet();
+        var english = Read("content_en", "SELECT sm_name, sm_en_name FROM veva_submodel").ToDictionary(row => row[0], row => row[1]);
+        var named = new[] { "content", "content_en" }.SelectMany(Named).ToLookup(pair => pair.Muscle, pair => pair.Bearers);
+        var lacks = from view in Read("content_en", "SELECT nounNo, submodelList FROM veva_noun WHERE nounNo LIKE 'QUYU%' AND sceneType = 'MODELS'")
+                    let states = JsonSerializer.Deserialize<Dictionary<string, int>>(view[1])!
+                    from muscle in states.Where(part => Solid.Contains(part.Value) && muscles.Contains(part.Key))
+                    from bearers in named[muscle.Key]
+                    where !bearers.Exists(states.ContainsKey)
+                    select $"{view[0]} {english[bearers[0]]}";
+        Assert.Equal(LeftAside.Split('\n').SelectMany(line => line[(line.IndexOf(": ", StringComparison.Ordinal) + 2)..].Split(", ")).Order(), lacks.Distinct().Order());
+
+        // The parts that bear each name in a muscle's text. Bones and other muscles are only neighbours that tell its place.
+        IEnumerable<(string Muscle, List<string> Bearers)> Named(string language)
+        {
+            var rows = Read(language, "SELECT sm_name, sm_ch_name, right_menu_name, sm_description FROM veva_submodel").ToList();
+            var groups = Read(language, "SELECT parent_ch_name, model_list FROM veva_submode_parent").SelectMany(group => group[1].Split(','), (group, part) => (Name: group[0], Part: part));
+            var sought = rows.Where(row => row[2] is not ("骨骼" or "肌肉" or "皮肤" or "")).Select(row => row[0]).ToHashSet();
+            var bearers = rows.Select(row => (Name: row[1], Part: row[0])).Concat(groups).Where(pair => pair.Name.Length > 1).ToLookup(pair => pair.Name, pair => pair.Part, StringComparer.OrdinalIgnoreCase);
+            // The longest first: the genitofemoral nerve ends like the femoral one.
+            var names = new Regex($@"(?<![a-z])({string.Join('|', bearers.Select(name => Regex.Escape(name.Key)).OrderByDescending(name => name.Length))})(?![a-z])", RegexOptions.IgnoreCase);
+            return from row in rows
+                   where muscles.Contains(row[0])
+                   from Match name in names.Matches(row[3])
+                   let those = bearers[name.Value].Where(sought.Contains).ToList()
+                   where those.Count > 0
+                   select (row[0], those);
+        }
+    }
+
+    private static IEnumerable<string[]> Read(string language, string query)
+    {
+        using var content = new SqliteConnection($"Data Source={Path.Combine(ProgramRuns.Root, "build", "packaged", "db", language + ".db")};Mode=ReadOnly;Pooling=False");
+        content.Open();
+        using var command = content.CreateCommand();
+        command.CommandText = query;
+        using var row = command.ExecuteReader();
+        while (row.Read()) yield return [.. Enumerable.Range(0, row.FieldCount).Select(column => row.IsDBNull(column) ? "" : row.GetString(column))];
     }
 }
