@@ -53,7 +53,7 @@ public sealed class TextbookTests
     private const string LeftAside = """
         It would begin or end in the air: QUYU002 Axillary nerve, QUYU002 Inferior vena cava, QUYU002 Lateral pectoral nerve, QUYU002 Medial pectoral nerve, QUYU002 Rectus sheath, QUYU003 Phrenic nerve, QUYU004 Circumflex scapular artery, QUYU004 Suprascapular artery, QUYU004 Thoracodorsal artery, QUYU006 Rectus sheath, QUYU007 Radial recurrent artery, QUYU0010 Obturator artery
         Only the other sex has it: QUYU005 Clitoris, QUYU005 Vagina, QUYU005F Corpus cavernosum of penis
-        It comes with the view of the eye: QUYU001 Eyelids, QUYU001 Sclera
+        It is seen with the sense organs: QUYU001 Eyelids, QUYU001 Sclera
         The dome of the diaphragm is meant: QUYU002 Fornix, QUYU003 Fornix
         """;
 
@@ -104,7 +104,7 @@ public sealed class TextbookTests
                     from bearers in named[muscle.Key]
                     where !bearers.Exists(states.ContainsKey)
                     select $"{view[0]} {english[bearers[0]]}";
-        Assert.Equal(LeftAside.Split('\n').SelectMany(line => line[(line.IndexOf(": ", StringComparison.Ordinal) + 2)..].Split(", ")).Order(), lacks.Distinct().Order());
+        Assert.Equal(LeftAside.Split('\n', StringSplitOptions.TrimEntries).SelectMany(line => line[(line.IndexOf(": ", StringComparison.Ordinal) + 2)..].Split(", ")).Order(), lacks.Distinct().Order());
 
         // The parts that bear each name in a muscle's text. Bones and other muscles are only neighbours that tell its place.
         IEnumerable<(string Muscle, List<string> Bearers)> Named(string language)
