@@ -31,6 +31,7 @@ public sealed class Server : IAsyncDisposable
     private readonly UserRecords[] handedOn;
     private readonly Gate gate;
     private readonly SearchServices search;
+    private readonly IFileProvider files;
 
     /// <summary>
     /// Requests may come at once; the first ones wait until all is ready.
@@ -44,6 +45,8 @@ public sealed class Server : IAsyncDisposable
     {
         Folder = Path.GetFullPath(folder);
         InTheWay.MakeFolder(StoredFiles);
+        files = new PhysicalFileProvider(StoredFiles);
+        if (Directory.Exists(shipped)) files = new CompositeFileProvider(files, new PhysicalFileProvider(Path.GetFullPath(shipped)));
         var (marks, bookmarks) = (new Marks(Folder, TellDamaged), new Bookmarks(Folder, TellDamaged));
         handedOn = [marks.Records, bookmarks.Records];
         search = new SearchServices(Folder, shipped);
@@ -71,7 +74,7 @@ public sealed class Server : IAsyncDisposable
         {
             Timeout = Timeout.InfiniteTimeSpan,
         };
-        running = Task.Run(() => Start(shipped));
+        running = Task.Run(Start);
         TakenIn = TakeIn();
     }
 
@@ -106,6 +109,27 @@ public sealed class Server : IAsyncDisposable
 
     public Faults Faults { get; } = new();
 
+    /// <summary>
+    /// The file behind a path, as an address has it: stored, shipped or made. It asks no service, so whoever has thought the address up makes nobody
+    /// do anything.
+    /// </summary>
+    public async Task<byte[]?> FindFile(string path)
+    {
+        try
+        {
+            path = ServicePath.Of(Uri.UnescapeDataString(path));
+            return files.GetFileInfo(path) is { Exists: true, Length: <= BiggestUpload, PhysicalPath: { } place }
+                ? await OrdinaryFile.ReadAllBytesAsync(place).ConfigureAwait(false)
+                : MakeFile is { } make ? await make(path).ConfigureAwait(false) : null;
+        }
+        catch (Exception error)
+        {
+            // Whoever asked may have gone meanwhile, so it was given up.
+            if (error is not OperationCanceledException) Troubled?.Invoke($"{path}: {error}");
+            return null;
+        }
+    }
+
     /// <summary>Gets the search in a language ready before somebody waits for it: its first answer takes long on a slow computer.</summary>
     public Task PrepareSearch(string language) => Task.Run(() =>
     {
@@ -137,11 +161,11 @@ public sealed class Server : IAsyncDisposable
         Damaged?.Invoke(file);
     }
 
-    private async Task<WebApplication> Start(string? shipped)
+    private async Task<WebApplication> Start()
     {
         try
         {
-            var application = Build(shipped);
+            var application = Build();
             await application.StartAsync().ConfigureAwait(false);
             return application;
         }
@@ -155,10 +179,8 @@ public sealed class Server : IAsyncDisposable
         }
     }
 
-    private WebApplication Build(string? shipped)
+    private WebApplication Build()
     {
-        IFileProvider files = new PhysicalFileProvider(StoredFiles);
-        if (Directory.Exists(shipped)) files = new CompositeFileProvider(files, new PhysicalFileProvider(Path.GetFullPath(shipped)));
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = Folder });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
         {

@@ -224,7 +224,7 @@ public sealed class ViewerStart
             SetFullScreen = SetFullScreen,
             // A script is the host itself.
             MissingServices = options.Script is null ? MissingServices.Names : [],
-            Servers = ServerAddresses.Within(server.Address, server.Client),
+            Servers = ServerAddresses.Within(server.Address, server.Client) with { FilesWithin = server.FindFile },
         };
         Device.Current.Locale = SdlWindow.PreferredLocale;
         if (options.Log) KeepChoiceOfLog();

@@ -71,7 +71,7 @@ public sealed class InitConfigHandler
         if (configuration.ServerAddress.Length > 0)
         {
             if (Uri.TryCreate(configuration.ServerAddress, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
-                context.Servers = ServerAddresses.At(configuration.ServerAddress.TrimEnd('/'));
+                context.Servers = ServerAddresses.At(configuration.ServerAddress.TrimEnd('/')) with { FilesWithin = context.Servers.FilesWithin };
             else
                 EngineLog.Error($"ServerAddress in '{FilePath}AppConfig.json' is no web address: '{configuration.ServerAddress}'. The program's own server serves.");
         }

@@ -14,7 +14,7 @@ public sealed class ImageCache
 
     /// <summary>The file of an address. Other programs' caches rely on its name, doubled separator included.</summary>
     public static string PathOf(string url) =>
-        PublicData.instance!.filePath + "/image/" + Hash(ViewerContext.Current.Servers.Lasting(url)).ToString(CultureInfo.InvariantCulture) + PublicData.version.Replace(".", "");
+        PublicData.instance!.filePath + "/image/" + Hash(ViewerContext.Current.Servers.KeyOf(url)).ToString(CultureInfo.InvariantCulture) + PublicData.version.Replace(".", "");
 
     /// <summary>Pictures that are new each time are never kept.</summary>
     public static bool IsKept(string url) => !url.Contains("QRCode", StringComparison.Ordinal) && !url.Contains("appCaptcha", StringComparison.Ordinal);
@@ -25,45 +25,16 @@ public sealed class ImageCache
         foreach (var (request, ended) in running)
             if (ended.IsCompleted) running.Remove(request);
         if (running.TryGetValue((url, refresh), out var task)) return task;
-        var (link, path) = (WebLink.Current, PathOf(url));
-        var address = Fresh(url);
-        return running[(url, refresh)] = Task.Run(() => Load(link, address, path, refresh, IsKept(url)));
+        var picture = At(url) with { Request = Fresh(url), Copy = IsKept(url) ? PathOf(url) : null, IsCopyEnough = !refresh };
+        return running[(url, refresh)] = picture.Load();
     }
 
-    /// <summary>Fetches a picture without looking into the cache.</summary>
-    public static async Task<(Picture? Picture, string Error)> Fetch(WebLink link, string address)
-    {
-        var reply = await link.Get(address).ConfigureAwait(false);
-        if (!reply.IsSuccess) return (null, reply.Error);
-        try { return (Picture.Decode(reply.Body), ""); }
-        catch (Exception error) when (Osmer_DirFiles.IsFileTrouble(error)) { return (null, error.Message); }
-    }
+    /// <summary>A picture that isn't looked for in the cache.</summary>
+    public static ServedFile<Picture> At(string url) => new(url, bytes => Picture.Decode(bytes)) { Pack = picture => picture.ToPng() };
 
     /// <summary>The address with a changing end, so that no cache on the way answers.</summary>
     public static string Fresh(string url) =>
         IsKept(url) ? $"{url}?{ViewerContext.Current.World.Clock.RealTime.ToString(CultureInfo.InvariantCulture)}" : url;
-
-    private static async Task<(Picture? Picture, string Error)> Load(WebLink link, string address, string path, bool refresh, bool isKept)
-    {
-        if (!refresh && Read(path) is { } kept) return (kept, "");
-        var (picture, error) = await Fetch(link, address).ConfigureAwait(false);
-        if (picture is null) return (Read(path), error);
-        try
-        {
-            if (isKept) SafeFile.Write(path, picture.ToPng());
-        }
-        catch (Exception trouble) when (Osmer_DirFiles.IsFileTrouble(trouble))
-        {
-            error = trouble.Message;
-        }
-        return (picture, error);
-    }
-
-    private static Picture? Read(string path)
-    {
-        try { return File.Exists(path) ? Picture.Decode(OrdinaryFile.ReadAllBytes(path)) : null; }
-        catch (Exception error) when (Osmer_DirFiles.IsFileTrouble(error)) { return null; }
-    }
 
     private static int Hash(string text)
     {

@@ -35,13 +35,8 @@ public static partial class Osmer_DirFiles
     public static IEnumerator<Step?> DownloadImage(string url, string targetPath)
     {
         if (File.Exists(targetPath)) yield break;
-        var (link, address) = (WebLink.Current, ImageCache.Fresh(url));
-        var work = Task.Run(async () =>
-        {
-            var (picture, _) = await ImageCache.Fetch(link, address).ConfigureAwait(false);
-            if (picture is not null) SafeFile.Write(targetPath, picture.ToPng());
-        });
-        yield return Step.Of(work);
-        if (work.IsFaulted) osmer_log.error_log($"imagePath:{targetPath}  url: {HttpHelper.HideToken(url)}");
+        var loading = (ImageCache.At(url) with { Request = ImageCache.Fresh(url), Copy = targetPath }).Ask();
+        yield return Step.Of(loading);
+        if (loading.Result is { File: not null, Error.Length: > 0 }) osmer_log.error_log($"imagePath:{targetPath}  url: {HttpHelper.HideToken(url)}");
     }
 }

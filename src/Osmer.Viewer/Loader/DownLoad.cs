@@ -13,8 +13,8 @@ public static class DownLoad
     [Offered]
     public static IEnumerator<Step?> DownloadImageNoCache(string url, Action<Texture?> callback)
     {
-        var loading = ImageCache.Fetch(WebLink.Current, url);
+        var loading = ImageCache.At(url).Load();
         yield return Step.Of(loading);
-        callback(loading is { IsCompletedSuccessfully: true, Result.Picture: { } picture } ? new Texture(picture) : null);
+        callback(loading.Result.File is { } picture ? new Texture(picture) : null);
     }
 }

@@ -10,13 +10,18 @@ public static class ModelLibrary
 
     private const string Address = "/zentor/230/ZentorModelPC.json";
 
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
     private static readonly string[] Members = ["model_name", "icon_url", "app_id", "type_name"];
+
+    private static ServedFile<JArray> Entries =>
+        HttpHelper.ListAt(HttpHelper.AddToken(Address), text => ServerReply.Successful(text)?["List"] as JArray) with { Patience = Patience };
 
     extension(ResRelationDao dao)
     {
-        /// <summary>The basic and the clinical views in their groups, named in the user's language; nothing when the server doesn't tell them.</summary>
-        public Task<Dictionary<string, List<IGrouping<string, RowMap>>>?> GetModelLibList() => HttpHelper.HTTPJsonGet(Address).OnMainThread(text =>
-            ServerReply.Successful(text)?["List"] is JArray entries
+        /// <summary>The basic and the clinical views in their groups, named in the user's language; nothing when they can't be had.</summary>
+        public Task<Dictionary<string, List<IGrouping<string, RowMap>>>?> GetModelLibList() => Entries.Load().OnMainThread(loaded =>
+            loaded.File is { } entries
                 ? new Dictionary<string, List<IGrouping<string, RowMap>>> { [Models] = GroupsOf(entries, "基础模型"), [Structs] = GroupsOf(entries, "临床应用") }
                 : null);
     }

@@ -42,8 +42,12 @@ public sealed class NetworkTests : IAsyncLifetime
     public void Lists_fall_back_on_the_last_good_reply_of_the_same_user()
     {
         var url = server.Put("list.json", Encoding.UTF8.GetBytes("""{"code":0,"List":["a","b"]}"""));
+        server.Viewer.Context.Servers = ServerAddresses.At(server.Server.Address);
         Assert.Equal(["a", "b"], Fetch(url + "?token=1"));
 
+        // Also an error may come as JSON, and never takes the copy's place.
+        server.Put("list.json", Encoding.UTF8.GetBytes("""{"code":404,"msg":"not found"}"""));
+        Assert.Equal(["a", "b"], Fetch(url + "?token=1"));
         server.Server.Faults.Set("/list.json", Fault.WrongType);
         Assert.Equal(["a", "b"], Fetch(url + "?token=1"));
         Assert.Equal([], Fetch(url + "?token=2"));

@@ -42,7 +42,7 @@ internal sealed class SectionImage(UiImage image)
     public static void Prepare(string name) => ImageCache.Current.Load(UrlOf(name), refresh: false);
 
     /// <summary>A server that draws sections needs seconds before its first one, and more before the first through the brain. So that is none which somebody waits for.</summary>
-    public static void WakeServer() => _ = WebLink.Current.Get(UrlOf(ThroughBrain));
+    public static void WakeServer() => _ = (ImageCache.At(UrlOf(ThroughBrain)) with { Patience = WebLink.UsualTime }).Load();
 
     public void Load(string name)
     {

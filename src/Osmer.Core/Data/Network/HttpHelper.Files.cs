@@ -14,13 +14,10 @@ public static partial class HttpHelper
     /// <summary>Fetches a picture without keeping it; nothing when there is none.</summary>
     public static IEnumerator<Step?> IELoadTextureByHttp(string url, Action<Texture?>? complete)
     {
-        var request = WebLink.Current.Get(url);
-        yield return Step.Of(request);
-        var decoding = Task.Run(() => request.Result.IsSuccess ? Picture.Decode(request.Result.Body) : null);
-        yield return Step.Of(decoding);
-        var picture = decoding.IsCompletedSuccessfully ? decoding.Result : null;
-        if (picture is null)
-            osmer_log.error_log($"{(request.Result.IsSuccess ? "download resource is null" : request.Result.Error)}  {HideToken(url)}");
+        var loading = ImageCache.At(url).Load();
+        yield return Step.Of(loading);
+        var (picture, error) = loading.Result;
+        if (picture is null) osmer_log.error_log($"{error}  {HideToken(url)}");
         complete?.Invoke(picture is null ? null : new Texture(picture));
     }
 

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Osmer.Core.Data;
 
@@ -8,28 +9,32 @@ public static partial class HttpHelper
 {
     /// <summary>Fetches a list. Without the server the last good reply answers, or an empty list.</summary>
     public static IEnumerator<Step?> IELoadJsonByHttp<T>(string url, Action<List<T>>? action) =>
-        Fetch(url, CachePath(url), text => new List<T>(JsonHelper.FromJson<T>(text) ?? []), [], action);
+        Fetch(ListAt(url, ReadList<T>), [], action);
 
     /// <summary>Fetches a list that isn't kept; nothing in this program calls it. A failure is only logged.</summary>
     public static IEnumerator<Step?> IELoadJsonByHttp<T>(string url, Action<T[]?> action)
     {
-        var request = WebLink.Current.Get(url);
-        yield return Step.Of(request);
-        T[]? list = null;
-        var error = request.Result.Error;
-        if (request.Result.IsSuccess && TryRead(() => JsonHelper.FromJson<T>(request.Result.Text), ref list, ref error)) action(list);
-        else osmer_log.error_log($"{error} {HideToken(url)}");
+        var loading = new ServedFile<T[]>(url, bytes => JsonHelper.FromJson<T>(Encoding.UTF8.GetString(bytes)) ?? []).Ask();
+        yield return Step.Of(loading);
+        if (loading.Result.File is { } list) action(list);
+        else osmer_log.error_log($"{loading.Result.Error} {HideToken(url)}");
     }
 
     /// <summary>Fetches a record and keeps it in a file. Without the server the file answers, or an empty record.</summary>
     [Offered]
-    public static IEnumerator<Step?> IELoadJsonByHttp<T>(string url, string path, Action<T>? action) where T : new() =>
-        Fetch(url, path, text => Json.Read<T>(text) ?? new T(), new T(), action);
+    public static IEnumerator<Step?> IELoadJsonByHttp<T>(string url, string path, Action<T>? action) where T : class, new() =>
+        Fetch(ListAt(url, text => Json.Read<T>(text) ?? new T()) with { Copy = path }, new T(), action);
+
+    /// <summary>A list that is a file on the server. A copy is kept for each user, for nobody gets another's reply.</summary>
+    /// <param name="url">Its address.</param>
+    /// <param name="read">Gives nothing for a reply that holds no such list.</param>
+    public static ServedFile<T> ListAt<T>(string url, Func<string, T?> read) where T : class =>
+        new(url, bytes => read(Encoding.UTF8.GetString(bytes)) ?? throw new JsonException("The reply holds no such list.")) { Copy = CachePath(url) };
 
     /// <summary>Fetches a page of a long list; a reply that reports an error calls nothing.</summary>
     public static IEnumerator<Step?> IELoadPageJsonByHttp<T>(string url, Action<JsonHelper.Wrapper<T>?> action, Action<string>? acError)
     {
-        var request = WebLink.Current.Get(url);
+        var request = ServerWatch.Current.Get(url, ServerWatch.FileTime);
         yield return Step.Of(request);
         var (page, error) = ReadPage<T>(request.Result);
         if (error.Length > 0)
@@ -50,7 +55,7 @@ public static partial class HttpHelper
     /// <summary>Fetches a page and hands it over together with the caller's list, whether it came or not.</summary>
     public static IEnumerator<Step?> IELoadPageJsonByHttp<T>(string url, Action<JsonHelper.Wrapper<T>?, List<T>> action, List<T> list)
     {
-        var request = WebLink.Current.Get(url);
+        var request = ServerWatch.Current.Get(url, ServerWatch.FileTime);
         yield return Step.Of(request);
         var (page, error) = ReadPage<T>(request.Result);
         if (error.Length > 0) osmer_log.error_log(error);
@@ -64,47 +69,20 @@ public static partial class HttpHelper
         catch (JsonException error) { return (null, error.Message); }
     }
 
-    private static IEnumerator<Step?> Fetch<T>(string url, string path, Func<string, T> read, T nothing, Action<T>? action)
+    private static IEnumerator<Step?> Fetch<T>(ServedFile<T> file, T nothing, Action<T>? action) where T : class
     {
-        var request = WebLink.Current.Get(url);
-        yield return Step.Of(request);
-        var reply = request.Result;
-        var result = nothing;
-        var error = reply.Error;
-        if (reply.IsSuccess && TryRead(() => read(reply.Text), ref result, ref error))
-        {
-            Keep(path, reply.Body);
-        }
-        else
-        {
-            if (!File.Exists(path) || !TryRead(() => read(OrdinaryFile.ReadAllText(path)), ref result, ref error))
-                EngineLog.Error($"{HideToken(url)}无本地缓存：{error}");
-            yield return null;
-        }
-        action?.Invoke(result);
+        var loading = file.Load();
+        yield return Step.Of(loading);
+        var (list, error) = loading.Result;
+        if (list is null) EngineLog.Error($"{HideToken(file.Url)}无本地缓存：{error}");
+        action?.Invoke(list ?? nothing);
     }
 
-    private static bool TryRead<T>(Func<T> read, ref T result, ref string error)
-    {
-        try
-        {
-            result = read();
-            return true;
-        }
-        catch (Exception failure) when (failure is JsonException || Osmer_DirFiles.IsFileTrouble(failure))
-        {
-            error = failure.Message;
-            return false;
-        }
-    }
+    /// <summary>A page that tells of an error may be JSON too, but has no list.</summary>
+    private static List<T>? ReadList<T>(string text) => Json.ParseObject(text)?["List"] is JArray ? [.. JsonHelper.FromJson<T>(text)!] : null;
 
-    private static void Keep(string path, byte[] content)
-    {
-        try { SafeFile.Write(path, content); }
-        catch (Exception error) when (Osmer_DirFiles.IsFileTrouble(error)) { EngineLog.Error(error, $"Keeping a reply in {path}"); }
-    }
-
-    /// <summary>Named by the whole address, so that no user gets another's reply, and by its hash, so that it doesn't show the token.</summary>
-    private static string CachePath(string url) =>
-        PublicData.instance!.PermitPath + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(url)))[..32] + ".json";
+    /// <summary>Named by the hash of the whole address, which doesn't show the token. What the program's own server has needs no copy.</summary>
+    private static string? CachePath(string url) => ViewerContext.Current.Servers.IsOwn(url)
+        ? null
+        : PublicData.instance!.PermitPath + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(ViewerContext.Current.Servers.Complete(url))))[..32] + ".json";
 }

@@ -47,7 +47,12 @@ public static partial class HttpHelper
         osmer_log.osmer_write_log($"http----{HideToken(url)}");
         return WebLink.Current.Get(url, ReadTime).OnMainThread(reply =>
         {
-            if (reply.HasAnswer) return TextOf(reply);
+            if (reply.HasAnswer)
+            {
+                ServerWatch.Current.NoteAnswer();
+                return TextOf(reply);
+            }
+
             ViewerContext.Current.Neighbours.Ui.CreatToast(IsEnglish ? NoNetworkInEnglish : NoNetwork, 0.8f, ToastKind.Trouble);
             return reply.Error;
         });

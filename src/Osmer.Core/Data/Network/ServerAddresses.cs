@@ -25,11 +25,27 @@ public sealed record ServerAddresses
     /// <summary>The only way to that server.</summary>
     public System.Net.Http.HttpClient? OwnClient { get; init; }
 
+    /// <summary>
+    /// Reads or draws a file that the program itself has, by its path; none for any other. That is all that it has to do with the server of a school:
+    /// no address leads from there to a service of the program.
+    /// </summary>
+    public Func<string, Task<byte[]?>>? FilesWithin { get; init; }
+
     /// <summary>Whether the program itself answers there. That may take long on a slow computer, but no network can fail.</summary>
     public bool IsOwn(string url) => Own is not null && (Complete(url) + '/').StartsWith(Own + '/', StringComparison.Ordinal);
 
     /// <summary>An address that begins with "/" lies on the host of static files, wherever that is today.</summary>
     public string Complete(string url) => url.StartsWith('/') ? Resources + url : url;
+
+    /// <summary>Whether the server of a school answers there, which may lack files that the program has.</summary>
+    public bool IsOfSchool(string url) => Own is null && (Complete(url) + '/').StartsWith(Resources + '/', StringComparison.Ordinal);
+
+    /// <summary>What the program itself has in the place of a file on a school's server.</summary>
+    public Task<byte[]?> FindWithin(string url) =>
+        FilesWithin is { } find && IsOfSchool(url) ? find(Complete(url)[Resources.Length..].Split('?')[0]) : Task.FromResult<byte[]?>(null);
+
+    /// <summary>By what a file is known from one start to the next. The same path on another server may be another file.</summary>
+    public string KeyOf(string url) => IsOwn(url) ? Lasting(url) : Complete(url);
 
     /// <summary>An address as it stays at the next start, when the program's own server lies elsewhere.</summary>
     public string Lasting(string url) => IsOwn(url) ? Complete(url)[Own!.Length..] : url;

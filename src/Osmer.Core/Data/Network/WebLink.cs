@@ -97,7 +97,11 @@ public sealed class WebLink
     internal static WebReply Failure(Exception error, CancellationToken cancel) =>
         cancel.IsCancellationRequested ? WebReply.Failure("The download was cancelled.")
         : error is OperationCanceledException ? WebReply.Failure("The server took too long to answer.") with { IsTimeOut = true }
-        : WebReply.Failure(error.Message) with { IsDeviceFull = SafeFile.IsDeviceFull(error) };
+        : WebReply.Failure(error.Message) with
+        {
+            IsDeviceFull = SafeFile.IsDeviceFull(error),
+            IsUnreachable = error is HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError },
+        };
 
     private static void CheckLength(long length)
     {

@@ -8,6 +8,9 @@ public sealed record WebReply(int Status, byte[] Body, string Error)
     /// <summary>The server fell silent for longer than the request could wait.</summary>
     public bool IsTimeOut { get; init; }
 
+    /// <summary>Nobody was at the address to take the request.</summary>
+    public bool IsUnreachable { get; init; }
+
     /// <summary>What came could not be stored.</summary>
     public bool IsDeviceFull { get; init; }
 

@@ -65,7 +65,7 @@ internal sealed class SavedPage
         var marks = new JArray();
         if (!MarkSaveDialogOffLine.isOffLine)
         {
-            var reply = WebLink.Current.Get(HttpHelper.AddToken(Api.BaseUrlJiePou + "/somatrix/app/marker/mine"));
+            var reply = ServerWatch.Current.Get(HttpHelper.AddToken(Api.BaseUrlJiePou + "/somatrix/app/marker/mine"), ServerWatch.FileTime);
             yield return Step.Of(reply);
             if (page.IsDisposed) yield break;
             if (ServerReply.Successful(reply.Result.Text)?["result"] is JArray stored) marks.Merge(stored);

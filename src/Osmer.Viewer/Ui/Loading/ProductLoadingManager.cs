@@ -192,19 +192,14 @@ public sealed class ProductLoadingManager : ILoadingCover
     /// <summary>Fetches the server's sayings and keeps one of them; without any the present one stays.</summary>
     private IEnumerator<Step?> LoadTjTitle(string url)
     {
-        var request = WebLink.Current.Get(url);
-        yield return Step.Of(request);
-        if (!request.Result.IsSuccess)
+        var loading = HttpHelper.ListAt(url, ReadTitles).Load();
+        yield return Step.Of(loading);
+        if (loading.Result.File is not { Count: > 0 } titles)
         {
-            osmer_log.error_log(request.Result.Error);
+            EngineLog.Error($"LoadTjTitle ----{loading.Result.Error}---------url-{HttpHelper.HideToken(url)}");
             yield break;
         }
 
-        if (ReadTitles(request.Result.Text) is not { Count: > 0 } titles)
-        {
-            EngineLog.Error($"LoadTjTitle ----{request.Result.Text}---------url-{HttpHelper.HideToken(url)}");
-            yield break;
-        }
         // The last entry closes the list and is no saying, unless it is the only one.
         nextSaying = titles[Random.Shared.Next(Math.Max(1, titles.Count - 1))];
     }
