@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net.Sockets;
 
 namespace Osmer.ContentServer;
 
@@ -18,7 +19,7 @@ public static class Program
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         var folder = Path.Combine("build", "server");
         string? shipped = null;
-        var port = 8000;
+        ushort port = 8000;
         var faults = new List<(string Path, Fault Fault)>();
         for (var rest = arguments.AsSpan(); rest.Length > 0;)
         {
@@ -32,7 +33,7 @@ public static class Program
                     shipped = named;
                     rest = rest[2..];
                     break;
-                case ["--port", var number, ..] when int.TryParse(number, out port):
+                case ["--port", var number, ..] when ushort.TryParse(number, out port):
                     rest = rest[2..];
                     break;
                 case ["--fault", var kind, var path, ..] when Enum.TryParse<Fault>(kind, ignoreCase: true, out var fault):
@@ -45,7 +46,21 @@ public static class Program
             }
         }
 
-        await using var server = new Server(folder, port, shipped);
+        if (shipped is not null && !Directory.Exists(shipped)) return Fail($"There is no folder '{Path.GetFullPath(shipped)}' to serve. ./run --build makes build/packaged.");
+        Server started;
+        try { started = new Server(folder, port, shipped); }
+        catch (SocketException error)
+        {
+            return Fail(error.SocketErrorCode == SocketError.AddressAlreadyInUse
+                ? $"Port {port} is taken, perhaps by this server, started before. End that one, or name another port with --port."
+                : $"Port {port} can't be used: {error.Message}");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return Fail($"The server can't keep what it is sent: {error.Message}");
+        }
+
+        await using var server = started;
         foreach (var (path, fault) in faults) server.Faults.Set(path, fault);
         server.Asked += Console.WriteLine;
         server.Troubled += Console.Error.WriteLine;
@@ -59,5 +74,11 @@ public static class Program
         };
         await end.Task;
         return 0;
+    }
+
+    private static int Fail(string reason)
+    {
+        Console.Error.WriteLine(reason);
+        return 1;
     }
 }

@@ -31,7 +31,7 @@ public sealed record AppInfo
     /// <summary>The address of a server of one's own that does all services; empty for the program's own.</summary>
     public string ServerAddress { get; init; } = "";
 
-    /// <summary>Stands for the user at that server until the host names one.</summary>
+    /// <summary>Stands for the user of the bookmark calls until the host names one.</summary>
     public string DefaultUserToken { get; init; } = "";
 
     /// <summary>The content database below the data folder.</summary>

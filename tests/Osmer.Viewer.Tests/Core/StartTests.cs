@@ -43,7 +43,7 @@ public class StartTests
     {
         using var viewer = new TestViewer(services: false);
         viewer.Settings.SetString("PrintLog", "true");
-        viewer.Context.Servers = ServerAddresses.At("http://here");
+        viewer.Context.Servers = ServerAddresses.At("http://here") with { FilesWithin = _ => Task.FromResult<byte[]?>([]) };
         if (file is not null)
         {
             Directory.CreateDirectory(InitConfigHandler.FilePath);
@@ -55,6 +55,8 @@ public class StartTests
         Assert.Equal(product, InitConfigHandler.currApp);
         Assert.Equal(570, NetInterface.AppVersion);
         Assert.Equal(server + path, Api.BaseUrlJiePou);
+        // Whoever answers there may lack what only the program has.
+        Assert.NotNull(viewer.Context.Servers.FilesWithin);
         Assert.Equal(server == "http://here" ? "" : "t1", PublicData.instance!.UserToken);
         Assert.Equal(viewer.Context.Files.Data + "/" + database, PublicData.instance!.dbPath);
         Assert.Equal(product == "anatomy", viewer.Log.Exists(line => line.EndsWith(":请检查项目的配置文件")));

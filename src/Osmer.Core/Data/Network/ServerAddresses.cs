@@ -16,7 +16,7 @@ public sealed record ServerAddresses
     /// <summary>The host of static files.</summary>
     public required string Resources { get; init; }
 
-    /// <summary>Stands for the user until the host names one.</summary>
+    /// <summary>Stands for the user of the bookmark calls until the host names one.</summary>
     public string DefaultUserToken { get; init; } = "";
 
     /// <summary>The address of the server that the program has brought along, a secret of this start; none when all are elsewhere.</summary>
