@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Osmer.Engine.Tests;
 
@@ -25,6 +26,21 @@ public sealed class SafeFileTests : IDisposable
 
         Assert.Equal(Writers * Words, File.ReadAllText(path).Split(' ', StringSplitOptions.RemoveEmptyEntries).Distinct().Count());
         Assert.Equal([path], Directory.GetFiles(folder));
+    }
+
+    /// <summary>The disk fills up while the last letters wait to be written.</summary>
+    [Fact]
+    public void A_full_disk_keeps_no_part_of_a_file_and_is_told()
+    {
+        using var full = File.OpenHandle("/dev/full", access: FileAccess.Write);
+        var error = Assert.Throws<IOException>(() => SafeFile.Write(Path.Combine(folder, "film"), writer =>
+        {
+            var file = ((FileStream)writer.BaseStream).SafeFileHandle;
+            Assert.Equal((int)file.DangerousGetHandle(), Duplicate((int)full.DangerousGetHandle(), (int)file.DangerousGetHandle()));
+            writer.Write("film");
+        }));
+        Assert.True(SafeFile.IsDeviceFull(error), error.ToString());
+        Assert.Empty(Directory.GetFiles(folder));
     }
 
     /// <summary>Also when the clock was set back since.</summary>
@@ -70,4 +86,8 @@ public sealed class SafeFileTests : IDisposable
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>What is written to the second goes where the first leads.</summary>
+    [DllImport("libc", EntryPoint = "dup2")]
+    private static extern int Duplicate(int file, int other);
 }

@@ -52,11 +52,22 @@ internal sealed class FileBeside : IDisposable
         }
     }
 
-    /// <summary>Nobody else may get the last room of a full disk.</summary>
+    /// <summary>A part helps nobody, and would hold the last room of a full disk.</summary>
     public void Dispose()
     {
-        Stream.Dispose();
-        if (!isPlaced) File.Delete(path);
+        if (isPlaced) return;
+        try
+        {
+            Stream.Dispose();
+        }
+        catch (IOException)
+        {
+            // It tries once more to write what is left. Whoever wrote has heard why that can't be.
+        }
+        finally
+        {
+            File.Delete(path);
+        }
     }
 
     private void End(bool mustLast)
