@@ -19,7 +19,7 @@ public sealed partial class BuilderCode(IEnumerable<(string Path, string Text)> 
     /// <summary>The files of the class and all on which it rests.</summary>
     public string[] Behind(string type) => [.. Behind([type], []).Select(file => file.Path)];
 
-    /// <summary>One text for all code behind these classes; comments don't count.</summary>
+    /// <summary>One text for all code behind these classes; comments and empty lines don't count.</summary>
     /// <param name="types">The classes.</param>
     /// <param name="without">Classes that are left out, with whatever only they use.</param>
     public string KeyOf(string[] types, params string[] without)
@@ -53,7 +53,7 @@ public sealed partial class BuilderCode(IEnumerable<(string Path, string Text)> 
     }
 
     /// <param name="Path">Where it lies.</param>
-    /// <param name="Code">What it says, without comments.</param>
+    /// <param name="Code">What it says, without comments and empty lines.</param>
     /// <param name="Space">Its namespace.</param>
     /// <param name="Declares">Its types and extensions.</param>
     /// <param name="Words">What could be names of such.</param>
@@ -62,7 +62,7 @@ public sealed partial class BuilderCode(IEnumerable<(string Path, string Text)> 
     {
         public static CodeFile Read(string path, string source)
         {
-            var text = Comment().Replace(source, "");
+            var text = EmptyEnd().Replace(source, "").Trim();
             return new CodeFile(
                 path, text, Names(Namespace(), text).FirstOrDefault(""), [.. Names(Type(), text), .. Names(Extension(), text)], Names(Word(), text),
                 Names(Using(), text));
@@ -73,8 +73,9 @@ public sealed partial class BuilderCode(IEnumerable<(string Path, string Text)> 
 
         private static HashSet<string> Names(Regex pattern, string text) => [.. pattern.Matches(text).Select(match => match.Groups[1].Value)];
 
-        [GeneratedRegex("//.*")]
-        private static partial Regex Comment();
+        /// <summary>Comments and empty lines, with the line breaks before them.</summary>
+        [GeneratedRegex(@"\s*(?://.*)?$", RegexOptions.Multiline)]
+        private static partial Regex EmptyEnd();
 
         [GeneratedRegex(@"^namespace ([\w.]+)", RegexOptions.Multiline)]
         private static partial Regex Namespace();

@@ -27,7 +27,7 @@ public sealed class AidBuilder(IReadOnlyList<BuiltPart> parts, PartNames names)
     public Mesh Finest(Part part)
     {
         var (builder, detail) = (new MeshBuilder([]), Detail.Named("fine"));
-        var key = builder.Key(part with { Key = $"{part.Key} {part.Cell} {part.Fine}" }, detail);
+        var key = builder.Key(part with { Key = $"{MeshCode.Own.Placing} {part.Key} {part.Cell} {part.Fine}" }, detail);
         return Store is { } store ? store.Take(key, Make)[0] : Make()[0];
 
         List<Mesh> Make() => builder.Build(part, detail);

@@ -8,7 +8,7 @@ internal sealed class MotionStep(Workshop shop, BodyInWork body, Lazy<Animations
 {
     public override void Run()
     {
-        string key = KeyOf(Shop.Source("body"), MovingBody.FolderIn(Shop.Sources), Figure.FolderIn(Shop.Sources), Shop.Source("ui", "theme.json")), product = "motion " + Shop.Level.Name;
+        string key = KeyOf(Shop.Source("body"), MovingBody.FolderIn(Shop.Sources), Figure.FolderIn(Shop.Sources)) + string.Concat(ExerciseFiles.RoleColours), product = "motion " + Shop.Level.Name;
         if (Ledger.Holds(product, key) || animations.Value is not { } all) return;
         var cache = Shop.Output("cache");
         // They take as long as all rigs, and need no part of the body.

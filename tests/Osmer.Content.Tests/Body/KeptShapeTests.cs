@@ -55,12 +55,25 @@ public sealed class KeptShapeTests : IDisposable
     [InlineData("Sweep", "artery")]
     [InlineData("Hem", "skin")]
     [InlineData("Posture", "")]
+    [InlineData("Finish", "")]
     [InlineData("PartNames", "")]
     public void Code_concerns_the_parts_that_it_makes(string changed, string concerned)
     {
         MeshCode before = new(new(Sources())), after = new(new(Sources(changed)));
         Assert.Equal(concerned, Changed(Read(Text).Described.Parts, part => before.Of(part) != after.Of(part)));
+        Assert.Equal(changed is "Posture" or "Mesher", before.Placing != after.Placing);
     }
+
+    [Fact]
+    public void Comments_and_empty_lines_concern_no_part()
+    {
+        var commented = Sources().Select(file => (file.Item1, file.Item2.Replace("\n    public ", "\n\n    // Why it is so.\n    public ", StringComparison.Ordinal)));
+        Assert.Equal(new BuilderCode(Sources()).KeyOf([nameof(MeshBuilder)]), new BuilderCode(commented).KeyOf([nameof(MeshBuilder)]));
+    }
+
+    /// <summary>It carries its code along, by which it knows what to make anew.</summary>
+    [Fact]
+    public void The_program_knows_its_own_code() => Assert.Equal(new BuilderCode(Sources()).Behind(nameof(MeshBuilder)).Length, BuilderCode.Own.Behind(nameof(MeshBuilder)).Length);
 
     [Fact]
     public void A_figure_that_describes_a_template_anew_gets_that_shape()

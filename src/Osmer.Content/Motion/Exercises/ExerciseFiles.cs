@@ -23,7 +23,7 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
     private const float Cloth = 0.5f;
 
     /// <summary>Prime movers and synergists, as the viewer dyes them, but quieter: they shine through cloth.</summary>
-    private static readonly Vector3[] RoleColours =
+    internal static readonly Vector3[] RoleColours =
         [.. from role in new[] { "primeMover", "synergist" } let dye = Osmer.Engine.Design.PartColour(role)!.Value select Vector3.Lerp(new(dye.R, dye.G, dye.B), Tissue.Colour("shorts"), Cloth)];
 
     private static readonly string[] MaskSettings = ["maskTex", "maskTexTou", "maskTexKuzi", "maskTexYiFu"];
@@ -122,6 +122,8 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         }
     }
 
+    private static bool IsHair(Part piece) => HairColours.Contains(piece.Tissue);
+
     private bool IsOfArm(int joint) => Skeleton.IsSelfOrBelow(joint, Skeleton["shoulder_L"]) || Skeleton.IsSelfOrBelow(joint, Skeleton["shoulder_R"]);
 
     private bool IsOfShoulder(int joint) => Skeleton.IsSelfOrBelow(joint, Skeleton["clavicle_L"]) || Skeleton.IsSelfOrBelow(joint, Skeleton["clavicle_R"]);
@@ -135,16 +137,16 @@ public sealed class ExerciseFiles(MovingBody body, List<RiggedPart> rigged, stri
         var follows = garments.SelectMany(garment => garment.Follows).ToList();
         Vector3[] atRest = [.. surface.Positions.Zip(follows, binder.AtRest)];
         int[] joints = [.. follows.Select(pulls => pulls.MaxBy(pull => pull.Share).Bone)];
+        var limbs = Skeleton.Joints.ConvertAll(joint => Array.FindAll(muscles, muscle => IsAlong(joint, muscle)));
         // The places tell what bones and joints do to the films, whichever of them changes.
         var sources = string.Concat([
-            MaskCode.Value, .. pieces.Concat(muscles).Select(source => builder.Key(source, Level)),
-            .. masked.SelectMany(mask => mask.Beside.Select(muscle => muscle.Name).Prepend(mask.NameOn(""))), .. Skeleton.Joints.SelectMany(joint => joint.Holds)]);
+            MaskCode.Value, .. pieces.Concat(muscles).Select(source => builder.Key(source, Level)), .. pieces.Select(piece => $"{IsHair(piece)}"),
+            .. masked.SelectMany(mask => mask.Beside.Select(muscle => muscle.Name).Prepend(mask.NameOn(""))), .. limbs.SelectMany(limb => limb.Select(muscle => muscle.Name).Append("|"))]);
         var key = SHA256.HashData([.. Encoding.UTF8.GetBytes(sources), .. MemoryMarshal.AsBytes(atRest.AsSpan()), .. MemoryMarshal.AsBytes(joints.AsSpan())]);
         var films = store.Take(Convert.ToHexString(key), () =>
         {
-            var limbs = Skeleton.Joints.ConvertAll(joint => Array.FindAll(muscles, muscle => IsAlong(joint, muscle)));
             Vector3[] outward = [.. surface.Positions.Zip(surface.Normals, Vector3.Add).Zip(follows, binder.AtRest).Zip(atRest, Vector3.Subtract)];
-            var isHair = pieces.SelectMany(piece => meshes[piece].SelectMany(mesh => mesh.Positions.Select(_ => HairColours.Contains(piece.Tissue))));
+            var isHair = pieces.SelectMany(piece => meshes[piece].SelectMany(mesh => mesh.Positions.Select(_ => IsHair(piece))));
             var worn = garments.SelectMany((garment, i) => garment.Follows.Select(_ => i));
             return new MuscleMasks(surface, atRest, outward, [.. joints.Zip(isHair, (joint, hidden) => hidden ? [] : limbs[joint])], [.. worn]).Cut(masked);
         });
