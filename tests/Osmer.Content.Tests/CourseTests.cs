@@ -189,6 +189,18 @@ public class CourseTests
         Assert.Empty(bare);
     }
 
+    /// <summary>A layer over a hollow bone grows inwards too, and is seen as soon as the head is cut.</summary>
+    [Fact]
+    public void No_muscle_shows_within_the_skull()
+    {
+        var cavity = Body.Value.Described.ShapeNamed("cranial_cavity");
+        var builder = new MeshBuilder(Body.Value.Described.Parts);
+        Assert.Empty(from part in Parts.Value.Values
+                     where part.Tissue == "muscle" && part.Shape.Bounds.Touches(cavity.Bounds)
+                     where builder.Build(part, Detail.Named("small"))[0].Positions.Any(place => cavity.Distance(place) < 0)
+                     select part.Name);
+    }
+
     [Theory]
     [InlineData("aortic_valve", "ascending_aorta")]
     [InlineData("pulmonary_valve", "pulmonary_stem")]
