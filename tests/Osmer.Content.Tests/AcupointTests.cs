@@ -94,7 +94,7 @@ public sealed class AcupointTests
         foreach (var (outer, inner) in new[] { ("BL49", "BL20"), ("BL50", "BL21"), ("BL51", "BL22"), ("BL52", "BL23") }) Assert.Equal(2 * At(inner).X, At(outer).X, 5f);
         Assert.Equal(At("BL9").X, At("BL10").X, 4f);
         Assert.Equal(At("GB19").X, At("GB20").X, 6f);
-        Assert.Equal(At("ST30").Y, At("SP12").Y, 4f);
+        Assert.All((string[])["CV2", "KI11", "LR12", "SP12"], code => Assert.Equal(At("ST30").Y, At(code).Y, 4f));
         Assert.InRange(At("SP13").Y - At("SP12").Y, 15, 28);
 
         // A finger that presses straight in sinks between the two spines.
