@@ -31,6 +31,7 @@ public sealed class AnimationRows
 
     private readonly IReadOnlyList<Table> tables;
     private readonly PartList parts;
+    private readonly MovingBody body;
     private readonly Dictionary<string, PartEntry> entries;
     private readonly List<(Animation Movement, string Entry)> offered = [];
     private int content = FirstContent;
@@ -38,7 +39,7 @@ public sealed class AnimationRows
 
     private AnimationRows(IReadOnlyList<Table> tables, PartList parts, MovingBody body)
     {
-        (this.tables, this.parts, entries) = (tables, parts, parts.All.ToDictionary(part => part.Name));
+        (this.tables, this.parts, this.body, entries) = (tables, parts, body, parts.All.ToDictionary(part => part.Name));
         Framing = new Framing(body, entries);
     }
 
@@ -137,12 +138,21 @@ public sealed class AnimationRows
             ["secondLoad"] = string.Join(',', rigs.Append(animation.ClipSet)),
         });
 
-    private void AddRecord(Animation animation, string prefix, Bounds box) =>
-        // A tendon that others use as well, as the calcaneal one, is no synergist; it stays in sight with bones and ligaments.
-        AddRecord(animation, DyeIds.Zip(animation.Roles, (id, role) => (id, role.FindAll(name => id != Synergists || entries[name].Tissue == "muscle").ConvertAll(name => InView(name, prefix)))), [(ClipFile.TrackName, RigFile.Set)], box);
+    private void AddRecord(Animation animation, string prefix, Bounds box)
+    {
+        // A tendon that others use as well, as the calcaneal one, is no synergist. It only comes and goes with its muscles.
+        bool IsOwnRole(int id, string name) => id != Synergists || entries[name].Tissue == "muscle";
+        var roles = DyeIds.Zip(animation.Roles).ToList();
+        var menus = roles.Select(role => (role.First, role.Second.FindAll(name => IsOwnRole(role.First, name)).ConvertAll(name => InView(name, prefix))));
+        var tendons = from role in roles
+                      from tendon in role.Second
+                      where !IsOwnRole(role.First, tendon)
+                      select string.Join(',', body.MusclesOf(tendon).Intersect(animation.Roles.SelectMany(muscles => muscles)).Prepend(tendon).Select(name => InView(name, prefix)));
+        AddRecord(animation, menus, [(ClipFile.TrackName, RigFile.Set)], box, tendons: string.Join(':', tendons));
+    }
 
-    /// <summary>With the parts of each dye menu, the set that each track moves, and a word in place of the joint's name.</summary>
-    internal void AddRecord(Animation animation, IEnumerable<(int Id, List<string> Parts)> menus, (string Name, string Set)[] tracks, Bounds box, string? joint = null)
+    /// <summary>With the parts of each dye menu, the set that each track moves, a word in place of the joint's name, and the tendons that follow their muscles.</summary>
+    internal void AddRecord(Animation animation, IEnumerable<(int Id, List<string> Parts)> menus, (string Name, string Set)[] tracks, Bounds box, string? joint = null, string tendons = "")
     {
         var roles = menus.Where(role => role.Parts.Count > 0).ToList();
         var range = animation.FullRange ?? animation.Angle?.Range(animation.Clip, animation.Start, animation.End);
@@ -165,6 +175,7 @@ public sealed class AnimationRows
             ["description@en"] = animation.Text.English,
             ["dye_menu_id_list"] = string.Join(',', roles.Select(role => role.Id)),
             ["dye_menu_model_list"] = string.Join(':', roles.Select(role => string.Join(',', role.Parts))),
+            ["tendon_list"] = tendons,
             ["tpose"] = string.Join(',', tracks.Select(track => track.Set)),
             ["track_list"] = string.Join(',', tracks.Select(track => track.Name)),
         });

@@ -117,6 +117,14 @@ public sealed class MovingBody
             .Where(taken.Add).SelectMany(name => NamesOf(name, side)).ToList())];
     }
 
+    /// <summary>The muscles for which a tendon is shown, all by the viewer's names.</summary>
+    public IEnumerable<string> MusclesOf(string tendon) =>
+        from pair in companions
+        from side in "LR"
+        where NamesOf(pair.Part, side).Contains(tendon)
+        from muscle in NamesOf(pair.Muscle, side)
+        select muscle;
+
     private Part Find(string name) => Parts.GetValueOrDefault(name) ?? throw new FormatException($"no part of the body is called '{name}'");
 
     private (int Lower, int Upper) Span(string lower, string upper)

@@ -29,12 +29,12 @@ internal static class KnownColumns
         osmer_anim_dy_range: am_no dy_start dy_end dy_type dy_unit update_time is_delete
         osmer_anim_dye_menu: dye_id dye_name dye_model_mat_suffix icon_url update_time is_delete
         osmer_anim_info: am_no am_ch_name camera_params_L camera_params_R start_time end_time is_play is_loop range yundongguanjie description
-            dye_menu_id_list dye_menu_model_list tpose track_list icon_url update_time db_versions is_delete
+            dye_menu_id_list dye_menu_model_list tendon_list tpose track_list icon_url update_time db_versions is_delete
         osmer_anim_relation: id am_no am_ch_name parent_id part_sort update_time is_delete
         part_mat: part_name type normal_mat higtlight_mat translucent_mat
         repeat_submodel: sm_name rm_name layer
         res_classify: res_fy_id res_fy_name res_fy_icon_url sort select_icon_url
-        res_model_parent: id name ch_name en_name parent_name load_model_list description sort
+        res_model_parent: id name ch_name en_name parent_name load_model_list description seen sort
         res_oral_poumian: part model_type plane layers text id sm_name model_name camera_params
         res_relation: id sm_name rw_ids update_time
         res_web: rw_id title content icon_url res_fy_id type update_time is_delete

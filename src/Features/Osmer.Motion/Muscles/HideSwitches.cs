@@ -25,7 +25,15 @@ internal sealed class HideSwitches
     }
 
     /// <summary>Tells which roles are hidden by their own buttons.</summary>
-    public CanvasAnimEntity? RoleBar { get; set; }
+    public CanvasAnimEntity? RoleBar
+    {
+        get;
+        set
+        {
+            field = value;
+            LeadTendons();
+        }
+    }
 
     public bool IsOn => hideChoose.Selected || hideOther.Selected;
 
@@ -41,6 +49,7 @@ internal sealed class HideSwitches
         if (IsOn) view.SetModelsVisible(before, true);
         view.SetModelsVisible(before.Intersect(hidden), false);
         if (IsOn) Apply();
+        else LeadTendons();
     }
 
     public void Release()
@@ -59,10 +68,18 @@ internal sealed class HideSwitches
         Apply();
     }
 
+    /// <summary>Without any of its muscles a tendon would stand in the air. One that is chosen itself stays as it is.</summary>
+    private void LeadTendons()
+    {
+        foreach (var (tendon, muscles) in view.GetAnimInfoDefinition()?.Tendons ?? [])
+            if (!chosen.Contains(tendon)) view.SetModelVisible(tendon, muscles.Exists(muscle => view.GetModelByName(muscle) is { isActive: true }));
+    }
+
     private void Apply()
     {
         view.SetModelsVisible(Others, !hideOther.Selected);
         view.SetModelsVisible(chosen, !hideChoose.Selected);
+        LeadTendons();
         owner.SendMessageInModelView(FunctionID.ModelClick, IsOn ? SceneMessageCMD.Model3DAnatomyClickDisable : SceneMessageCMD.Model3DAnatomyClickEnable);
         owner.SendMessageInModelView(FunctionID.MuscleAnimMenu, SceneMessageCMD.SetDyeMenuActive, !IsOn);
     }

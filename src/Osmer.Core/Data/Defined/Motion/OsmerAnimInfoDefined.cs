@@ -20,7 +20,10 @@ public sealed class OsmerAnimInfoDefined() : RecordTable<OsmerAnimInfoDefinition
 
     protected override IEnumerable<DbRow> Counting(DbRows rows) => rows.Where(IsLive);
 
-    protected override OsmerAnimInfoDefinition Record(DbRow row) => new(column => row[column]);
+    protected override OsmerAnimInfoDefinition Record(DbRow row) => new(column => row[column])
+    {
+        Tendons = [.. row["tendon_list"].Split(':').Select(CellText.Entries).Where(names => names.Count > 1).Select(names => (names[0], names[1..]))],
+    };
 
     protected override OsmerAnimInfoDefinition Own(OsmerAnimInfoDefinition record)
     {

@@ -84,6 +84,9 @@ public sealed class OsmerAnimInfoDefinition : BaseDefinition
     public List<string> TposeNameList { get; set; } = [];
     public List<string> TrackNameList { get; set; } = [];
 
+    /// <summary>Tendons that belong to no dye menu, each with the muscles for which it is there.</summary>
+    public List<(string Name, List<string> Muscles)> Tendons { get; set; } = [];
+
     /// <summary>Set by the view that plays the animation on the other side.</summary>
     public bool IsMirror { get; set; }
 
