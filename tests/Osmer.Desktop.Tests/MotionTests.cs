@@ -30,7 +30,13 @@ public class MotionTests
     public void A_left_muscle_moves_mirrored_and_slider_roles_and_switches_act_on_it() => Play(Muscle);
 
     [Fact]
+    public void A_tendon_is_there_as_long_as_one_of_its_muscles() => Play(Tendon);
+
+    [Fact]
     public void The_woman_has_her_own_measures() => Play(Woman);
+
+    [Fact]
+    public void A_region_that_is_searched_for_opens_from_the_side_where_people_look_at_it() => Play(Regions);
 
     [Fact]
     public void A_stage_plays_alone_its_details_dye_one_group_and_the_menu_works_the_pens() => Play(Stages);
@@ -254,6 +260,19 @@ public class MotionTests
         Assert.InRange(arms[1] / arms[0], 0.75f, 0.96f);
     }
 
+    private static IEnumerator<Step?> Regions()
+    {
+        ViewSwitch.Current.changeSubmodel("JCMXST001M");
+        yield return Step.Until(() => Viewer.Scene.FrontView.Current is { Anatomy.State: ModelViewState.Run, Row.nounNo: "JCMXST001M" } front && front.Parts.ContainsKey("GuDongMai_L"));
+        var view = Viewer.Scene.FrontView.Current!.Anatomy!;
+        foreach (var (region, parts, turn) in new[] { ("踝管", "JingGuHouJi_L,JingShenJing_L", 210), ("踝管", "JingGuHouJi_R,JingShenJing_R", 150), ("股三角", "FengJiangJi_L,GuDongMai_L", 0) })
+        {
+            view.SendMessageInScene(FunctionID.SearchFunction, SceneMessageCMD.SearchModel, new JObject { ["ResNo"] = parts, ["ResName"] = region }.ToString());
+            yield return Step.Seconds(3);
+            Assert.InRange(MathF.Abs(Quaternion.Dot(Angles.FromEuler(0, turn, 0), view.ModelOperatorHandle!.newEntita.Transform.Rotation)), 0.999f, 1.001f);
+        }
+    }
+
     private static IEnumerator<Step?> Muscle()
     {
         const string Head = "Am_GongErTouJiChangTou_R", Triceps = "Am_GongSanTouJiChangTou_R", Other = "Am_GongJi_R";
@@ -302,6 +321,24 @@ public class MotionTests
         yield return Stands("AM002");
         Click("AM001");
         yield return Stands("AM001");
+    }
+
+    private static IEnumerator<Step?> Tendon()
+    {
+        const string Tendon = "Am_GenJian_R", Calf = "Am_FeiChangJiNeiCeTou_R", Thigh = "Am_FengJiangJi_R";
+        SceneFeatures.Current.Open(new MotionRequest("AM012", "FeiChangJiNeiCeTou_R", PPTRkeyMode.CopyPTT));
+        yield return Stands("AM012");
+        yield return Step.Seconds(0.2f);
+        Click("hideOther");
+        Assert.True(Part(Tendon).isActive && Part(Calf).isActive && !Part(Thigh).isActive);
+
+        Reset();
+        Click("synergists");
+        Assert.True(Part(Tendon) is { isActive: true, currentDyeType: ModelDyeType.None });
+        Click("synergists");
+        Assert.False(Part(Tendon).isActive || Part(Calf).isActive);
+        Click("synergists");
+        Assert.True(Part(Tendon).isActive);
     }
 
     private static IEnumerator<Step?> Stages()

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Osmer.Search;
 
 /// <summary>Shows a result of a search in its view. Being the last function to get ready, it also tells the host that the view stands.</summary>
@@ -45,7 +47,7 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
             if (view.FindHideModels(names) is { Count: > 0 } hidden) view.TempAddModelsDisaply(hidden);
             if (names is [var only]) SendMessageInModelView(view.Id, SceneMessageCMD.ModelClick, only);
             else SelectGroup(view, resName, names);
-            Tick.StartTasklingInvoke(BringToSight(view, names));
+            Tick.StartTasklingInvoke(BringToSight(view, resName, names));
             view.RefreshRightMenu();
         });
     }
@@ -59,10 +61,16 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
     }
 
     /// <summary>The panel that tells about the result has to stand first, for it takes some of the room.</summary>
-    private IEnumerator<Step?> BringToSight(AnatomyModelView view, List<string> names)
+    private IEnumerator<Step?> BringToSight(AnatomyModelView view, string group, List<string> names)
     {
         yield return null;
         yield return null;
-        if (!GetScene().IsLeaving) new CloseLook(view).Find(names);
+        if (!GetScene().IsLeaving) new CloseLook(view).Find(names, usual: UsualSideOf(group, names));
+    }
+
+    private static Quaternion? UsualSideOf(string group, List<string> parts)
+    {
+        if (CellText.Whole(ResModelParentDefined.GetInstance().GetDefByChName(group, parts)?.seen ?? "") is not { } turn) return null;
+        return Angles.FromEuler(0, parts.TrueForAll(part => SideNames.SideOf(part) == "R") ? -turn : turn, 0);
     }
 }

@@ -42,6 +42,7 @@ public sealed class OtherNames
                 ["description"] = row["description"],
                 ["description@en"] = row["description@en"],
                 ["load_model_list"] = row["parts"],
+                ["seen"] = row["seen"],
             });
         }
     }

@@ -13,4 +13,7 @@ public sealed class ResModelParentDefinition
 
     /// <summary>The parts of the level, comma-separated.</summary>
     public string load_model_list = "";
+
+    /// <summary>How many degrees the body is turned for it; nothing where any side will do. What lies on the right is mirrored.</summary>
+    public string seen = "";
 }

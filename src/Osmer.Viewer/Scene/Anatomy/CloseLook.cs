@@ -26,11 +26,12 @@ public sealed class CloseLook(AnatomyModelView view)
     /// <summary>Turns the body to where least of it covers some parts, and comes close enough to know them and the place where they lie.</summary>
     /// <param name="names">The parts to be seen.</param>
     /// <param name="surroundings">So many metres of the body are seen around them.</param>
-    public void Find(IReadOnlyCollection<string> names, float surroundings = Surroundings)
+    /// <param name="usual">How the body is turned where people always look at them from the same side.</param>
+    public void Find(IReadOnlyCollection<string> names, float surroundings = Surroundings, Quaternion? usual = null)
     {
         var parts = Loaded(names);
         if (view.vevaNoun.sceneType == "Oral" || parts.Count == 0 || view.IsInRoom || view.ModelOperatorHandle is not { newEntita.Transform: var body }) return;
-        var rotation = ClearSide.Find(body, parts, DensityOf);
+        var rotation = usual ?? ClearSide.Find(body, parts, DensityOf);
         var outlines = parts.SelectMany(part => part.GetAllInChildren<MeshDrawing>()).SelectMany(drawing => SeenParts.Outline(drawing));
         var seen = Bounds.Of([.. outlines.Select(point => Vector3.Transform(body.ToLocal(point), rotation))]).Size;
         var extent = MathF.Max(seen.X, seen.Y);
