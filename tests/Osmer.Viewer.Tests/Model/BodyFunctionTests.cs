@@ -147,6 +147,25 @@ public sealed class BodyFunctionTests : IDisposable
         Assert.Equal(left, scene.View.GetCameraParam());
     }
 
+    [Fact]
+    public void What_a_view_shows_close_up_stays_in_sight_as_it_is_turned_and_old_lessons_turn_as_before()
+    {
+        var part = new Entity(World, "Head", scene.View.ModelOperatorHandle!.modelParent).Transform;
+        part.Entity.AddComponent(new MeshCollider { Mesh = MeshShapes.Ball(0.1f, 8) });
+        part.LocalPosition = new(0, 0.7f, 0);
+        Show();
+        var depth = part.Position.Z;
+        for (var i = 0; i < 3; i++) Drag(MouseButton.Left, new(700, 600), new(800, 200));
+        Assert.InRange(Vector3.Distance(part.Position, new(0, 0, depth)), 0, 0.1f);
+
+        Show();
+        scene.View.ModelOperatorHandle.LookedAt.Forget();
+        scene.Rotation.Repeat(default, new(100, 300, 0));
+        Assert.Equal(new Vector3(0, -3.5f, BodyMotion.StandardDepth), Body.Position);
+
+        void Show() => (Body.Position, Body.Rotation, Body.LocalScale) = (new(0, -3.5f, BodyMotion.StandardDepth), Quaternion.Identity, new(5));
+    }
+
     private void Click()
     {
         World.Input.MouseMove(new(640, 360));

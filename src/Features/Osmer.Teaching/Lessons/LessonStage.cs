@@ -90,7 +90,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         switch (step.type)
         {
             case ActionType.Rotation:
-                (Function<RotationFunction>() is { } turning ? turning.rotation : (Action<Vector3, Vector3>)hands.roration)(point, PublicTools.Str2Vector3(step.deltaPos));
+                (Function<RotationFunction>() is { } turning ? turning.Repeat : (Action<Vector3, Vector3>)hands.roration)(point, PublicTools.Str2Vector3(step.deltaPos));
                 break;
             case ActionType.Pan:
                 (Function<PanFunction>() is { } moving ? moving.pan : (Action<Vector3, Vector3>)hands.pan)(point, Point(step.deltaPos));

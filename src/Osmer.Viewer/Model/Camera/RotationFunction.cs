@@ -10,7 +10,7 @@ public partial class RotationFunction : BodyFunction
     private const float TapWay = 8f;
 
     /// <summary>Acupoints lie on the skin and never become the centre.</summary>
-    private const string AcupointTag = "acuqiu";
+    internal const string AcupointTag = "acuqiu";
 
     private readonly RotationCentre centre = new();
     private double ClickDownTime;
@@ -118,23 +118,10 @@ public partial class RotationFunction : BodyFunction
     }
 
     /// <summary>Turns the body by a drag in pixels; one that stands still ends the movement.</summary>
-    public virtual void rotation(Vector3 loc, Vector3 deltaPosition)
-    {
-        if (deltaPosition == Vector3.Zero)
-        {
-            EndOperation();
-            return;
-        }
-        if (ModelView.ModelOperatorHandle is not { } handle) return;
-        HandSteps.Add(ActionType.Rotation, loc, deltaPosition);
-        var body = handle.newEntita.Transform;
-        if (!centre.TryFind(handle.modelParent.Transform, MayTouchChooseCentre(), out var point)) ClearCentres();
-        isNochooseModelRotate = point is not null && !centre.IsObject && !centre.IsPart;
-        Steps.Continue(CameraMove.Turn);
-        BodyMotion.Drag(body, deltaPosition / DisplayScale, RotationSpeed, point ?? handle.LookedAt.Find(), ViewerContext.Current.World.Input.Touches.Count > 0);
-        SendMessageInModelView(FunctionID.OutOfModelView, SceneMessageCMD.RefreshXiaoRenRotation, body.Rotation);
-        BeginOperation();
-    }
+    public virtual void rotation(Vector3 loc, Vector3 deltaPosition) => Drag(loc, deltaPosition, lookedAt => lookedAt.Find());
+
+    /// <summary>Repeats a drag of a lesson that doesn't tell how the body stood after it.</summary>
+    public void Repeat(Vector3 loc, Vector3 deltaPosition) => Drag(loc, deltaPosition, lookedAt => lookedAt.FindAgain());
 
     public void end_rotation(Vector3 loc)
     {
@@ -209,6 +196,24 @@ public partial class RotationFunction : BodyFunction
         Events.onefingerDownEventQueue.removeController("SelectRotationCenter" + IndexNo, SelectRotationCenter);
         OpenOrCloseDoubleClickEvent(false);
         EngineLog.Write("Rotation event unregiester.");
+    }
+
+    private void Drag(Vector3 loc, Vector3 deltaPosition, Func<LookedAtPoint, Vector3?> findCentre)
+    {
+        if (deltaPosition == Vector3.Zero)
+        {
+            EndOperation();
+            return;
+        }
+        if (ModelView.ModelOperatorHandle is not { } handle) return;
+        HandSteps.Add(ActionType.Rotation, loc, deltaPosition);
+        var body = handle.newEntita.Transform;
+        if (!centre.TryFind(handle.modelParent.Transform, MayTouchChooseCentre(), out var point)) ClearCentres();
+        isNochooseModelRotate = point is not null && !centre.IsObject && !centre.IsPart;
+        Steps.Continue(CameraMove.Turn);
+        BodyMotion.Drag(body, deltaPosition / DisplayScale, RotationSpeed, point ?? findCentre(handle.LookedAt), ViewerContext.Current.World.Input.Touches.Count > 0);
+        SendMessageInModelView(FunctionID.OutOfModelView, SceneMessageCMD.RefreshXiaoRenRotation, body.Rotation);
+        BeginOperation();
     }
 
     private bool MayTouchChooseCentre() =>
