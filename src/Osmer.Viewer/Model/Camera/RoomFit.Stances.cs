@@ -44,7 +44,7 @@ public sealed partial class RoomFit
     /// <summary>A place of the body stands in the middle of the free room, which shows so many metres around it. What is open for a while may be on its way out.</summary>
     public BodyStance StanceAround(Transform body, Vector3 place, float across, Quaternion rotation)
     {
-        var free = FreeOf(body, isLasting: true);
+        var free = FittingOf(body).TakeBack(FindRoom(isLasting: true).For(Rect.Unit));
         var scale = MathF.Min(free.Width, free.Height) * ViewHeight(-BodyMotion.StandardDepth) / across;
         return new BodyStance(InWorld(PictureFit.Middle(free)) - Vector3.Transform(place * scale, rotation), rotation, scale);
     }
@@ -57,7 +57,7 @@ public sealed partial class RoomFit
         select body.ToLocal(point);
 
     /// <summary>The free room in the plain picture. A page that lies there for a moment may leave none, and the body still stands so when it has gone.</summary>
-    private Rect FreeOf(Transform body, bool isLasting = false) => FittingOf(body).TakeBack(FindRoom(isLasting || Panels.HasGap).Wide);
+    private Rect FreeOf(Transform body) => FittingOf(body).TakeBack(FindRoom(isLasting: Panels.HasGap).Wide);
 
     /// <summary>The point at the usual depth that is seen at a point of the plain picture. The screen's right is −x.</summary>
     private Vector3 InWorld(Vector2 point) => new(new Vector2(-point.X, point.Y) * ViewHeight(-BodyMotion.StandardDepth), BodyMotion.StandardDepth);
