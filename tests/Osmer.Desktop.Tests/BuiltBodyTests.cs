@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
+using Osmer.Acupuncture;
 using Osmer.Engine;
 
 namespace Osmer.Desktop.Tests;
@@ -46,6 +47,29 @@ public sealed class BuiltBodyTests
                      let pieces = Pieces(part.Mesh!)
                      where pieces.Count > 1
                      select $"{part.Name}: {string.Join(", ", pieces)} places");
+    }
+
+    /// <summary>An exam asks for each of them. Arms and legs are but a shadow before what they cover from all sides.</summary>
+    [Fact]
+    public async Task A_tap_reaches_each_acupoint_from_some_side()
+    {
+        const float Finger = 0.02f, Away = 1;
+        await BringUpToDate();
+        var world = new World();
+        new PartSet("skin", [.. Load("integumentary_3").Roots.Where(part => LineSurroundings.skinList.Contains(part.Name) && !part.Name.EndsWith("ZheDang", StringComparison.Ordinal))]).Instantiate(world);
+        var set = Load("KWTM_ZhengJiu").Instantiate(world);
+        var ways = (from x in Enumerable.Range(-2, 5) from y in Enumerable.Range(-2, 5) from z in Enumerable.Range(-2, 5) where (x, y, z) != (0, 0, 0) select Vector3.Normalize(new(x, y, z))).Distinct().ToList();
+        Assert.Empty(set.Find("Points")!.Children.Where(point => !point.Children.Any(sphere => sphere.Tag == "acuqiu" && ways.Exists(way => IsTapped(sphere, way)))).Select(point => point.Name));
+
+        bool IsTapped(Entity sphere, Vector3 way)
+        {
+            var (place, limbs) = (sphere.Transform.Position, LineSurroundings.LimbsBefore(sphere.Parent!));
+            List<RayHit> hits = [];
+            world.Rays.CastAll(new Ray(place + way * Away, -way), hits, 2 * Away);
+            // Of the set only the walls are skin, and they are there only when the limbs are see-through.
+            hits.RemoveAll(hit => limbs.Contains(hit.Entity.Name) || (hit.Entity.IsBelow(set) && (limbs.Count == 0 || !hit.Entity.IsBelow(set.Find("Walls")!))));
+            return hits is [var nearest, ..] && Vector3.Distance(nearest.Point, place) < Finger;
+        }
     }
 
     /// <summary>It is described among the large body's organs, and must not be shaped with them.</summary>

@@ -25,7 +25,7 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
         set.AddRoot("ThickLines", ways.Select(way => AddPart($"Xian_{way.Code}_Cu", OnBothSides(way.Branches, ThickLine))));
         set.AddRoot("InnerCourses", chart.Lines.Select(line => AddPart(Chart.InnerCourse(line), line.Read("inner", InnerCourse))));
         set.AddRoot("SystemLines", new SystemLineShapes(chart, places).All().Select(line => AddPart(line.Name, line.Mesh)));
-        set.AddRoot("Walls", [AddPart("XiongBi", ChestWalls())]);
+        set.AddRoot("Walls", [AddWall("XiongBi", places.Skin.ChestWall), AddWall("TunBi", places.Skin.HipWall)]);
         set.AddRoot("Measures", chart.Measures.Select(measure => AddPart(Chart.Measure(measure), Ruler(measure), "GDFCF")));
         set.AddRoot("Landmarks", chart.Markers.Select(landmark => AddPart(Chart.Marker(landmark), Marker(places.Find(landmark["name"])), "acuBJD")));
         var sphere = set.AddMesh("sphere", new Pipes(Vector3.One, 12).AddBall(Vector3.Zero, SphereRadius).ToMesh());
@@ -68,19 +68,17 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
                 if (needling.IsNeedled) members.Add(set.AddPart(Chart.Needle(ball) + suffix, needle, (way.Tip - way.Direction * NeedleLength / 2) * side, way.Direction * side, 1));
             }
         }
-        return set.AddGroup(point["code"], members, first.Ground == Skin.Flank ? "acuBelowArm" : first.IsOnFingertip ? "acuFingertip" : "");
+        return set.AddGroup(point["code"], members, first.Ground == Skin.Flank ? "acuBelowArm" : first.IsBetweenLegs ? "acuBetweenLegs" : first.IsOnFingertip ? "acuFingertip" : "");
     }
 
     private static NeedleWay Standing(NeedleWay needle, Displacement way) => needle with { Entry = way.Moved(needle.Entry), Tip = way.Moved(needle.Tip) };
 
     private static Mesh OnBothSides(List<List<Vector3>> branches, float radius) => new Pipes(Violet).AddOnBothSides(branches, radius).ToMesh();
 
-    private Mesh ChestWalls()
+    private int AddWall(string name, Part wall)
     {
-        const float Cell = 6;
-        var wall = Mesher.Build(places.Skin.ChestWall, Cell).Mesh;
-        var left = Pipes.Plain([.. wall.Positions], [.. wall.Normals], [.. wall.Triangles], Tissue.Colour("skin"));
-        return Mesh.Joined([left, left.Mirrored()]);
+        var sides = new MeshBuilder([]).Build(wall, Detail.Named("full"));
+        return set.AddPart(name, Mesh.Joined([.. sides.Select(side => Posture.Moved(side, posture.Beside.Moved))]), tissue: wall.Tissue);
     }
 
     private Mesh InnerCourse(string way) =>

@@ -7,20 +7,22 @@ namespace Osmer.Content.Acupuncture;
 /// <summary>Collects the nodes of a model file in which groups hold parts and many parts share one mesh.</summary>
 internal sealed class SetWriter
 {
+    private const string Marker = "marker";
+
     private readonly List<BuiltPart> meshes = [];
     private readonly JsonArray nodes = [];
     private readonly List<int> roots = [];
 
-    public int AddMesh(string name, Mesh mesh)
+    public int AddMesh(string name, Mesh mesh, string tissue = Marker)
     {
-        meshes.Add(new BuiltPart(new PartNaming(name, "", null, "", 0, "", "", ""), "marker", mesh));
+        meshes.Add(new BuiltPart(new PartNaming(name, "", null, "", 0, "", "", ""), tissue, mesh));
         return meshes.Count - 1;
     }
 
-    /// <summary>A part with a mesh of its own; rays hit it only when it has a tag.</summary>
-    public int AddPart(string name, Mesh mesh, string tag = "")
+    /// <summary>A part with a mesh of its own; rays hit it only when it has a tag, or is a piece of the body.</summary>
+    public int AddPart(string name, Mesh mesh, string tag = "", string tissue = Marker)
     {
-        var index = AddMesh(name, mesh);
+        var index = AddMesh(name, mesh, tissue);
         return AddPart(name, index, meshes[index].Centre, Vector3.UnitZ, 1, tag);
     }
 
@@ -35,7 +37,7 @@ internal sealed class SetWriter
             ["translation"] = new JsonArray(place.X, place.Y, place.Z),
             ["rotation"] = new JsonArray(turn.X, turn.Y, turn.Z, turn.W),
             ["scale"] = new JsonArray(scale, scale, scale),
-            ["extras"] = new JsonObject { ["tag"] = tag, ["collider"] = tag.Length > 0 },
+            ["extras"] = new JsonObject { ["tag"] = tag, ["collider"] = tag.Length > 0 || (mesh is { } own && meshes[own].Tissue != Marker) },
         };
         if (mesh is { } index) node["mesh"] = index;
         return Add(node);

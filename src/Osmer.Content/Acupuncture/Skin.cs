@@ -12,6 +12,9 @@ public sealed class Skin
     private const float Free = 8;
     private const float Reach = 150, Fine = 0.3f;
 
+    /// <summary>Over so many millimetres a wall leaves the skin that it goes on from.</summary>
+    private const float WallRim = 18;
+
     private readonly Dictionary<string, Shape> grounds;
     private readonly Shape bare;
     private readonly Shape whole;
@@ -28,15 +31,29 @@ public sealed class Skin
             [Leg] = body.ShapeNamed("leg_flesh"),
             [Flank] = body.ShapeNamed("flank"),
         };
-        ChestWall = body.ShapeNamed("flank_wall");
+        (ChestWall, HipWall) = (Wall("flank", "flank_rim"), Wall("hip", "trunk_skin"));
         whole = Joined(grounds[Trunk], Blend.Join.Add, grounds[Arm]);
+
+        Part Wall(string name, string rim) => new(name, new Passage(body.ShapeNamed(rim), body.ShapeNamed(name + "_skin"), body.ShapeNamed(name + "_edge"), WallRim))
+        {
+            Groups = [],
+            Tissue = "skin",
+            Key = "",
+            Sides = true,
+            Cell = 2.4f,
+            Fine = 0.7f,
+            Region = body.ShapeNamed(name + "_wall"),
+        };
     }
 
     /// <summary>Trunk, legs and the left arm as one.</summary>
     public Shape Whole => whole;
 
-    /// <summary>Lies just under the left flank, where the arm leaves no room for skin.</summary>
-    public Shape ChestWall { get; }
+    /// <summary>Closes the side of the chest, where the arm leaves no room for skin.</summary>
+    public Part ChestWall { get; }
+
+    /// <summary>Closes the trunk where the legs begin.</summary>
+    public Part HipWall { get; }
 
     public string CheckedGround(string name) =>
         grounds.ContainsKey(name) ? name : throw new FormatException($"expected {string.Join(", ", grounds.Keys)}, found \"{name}\"");

@@ -11,6 +11,9 @@ public sealed record Spot(Vector3 Point, Vector3 Outward, string Ground, float C
 
     public bool IsOnFingertip => Ground == Skin.Arm && Limb?.Name.StartsWith("distal_", StringComparison.Ordinal) == true;
 
+    /// <summary>Of the trunk only the perineum looks straight down.</summary>
+    public bool IsBetweenLegs => Ground == Skin.Trunk && Outward.Y < -0.9f;
+
     /// <summary>It has a twin on the right side of the body.</summary>
     public bool IsPaired => Point.X > 2;
 

@@ -367,6 +367,21 @@ public sealed class ExamTests
         Assert.Null(Store.CurrentPaperList!.questionLists![0].userSelectInfo);
     }
 
+    [Theory]
+    [InlineData("acuBelowArm", "PF_ShouBu_L")]
+    [InlineData("acuBetweenLegs", "PF_TuiBu_L")]
+    public async Task One_looks_through_the_limb_that_hangs_before_a_point_as_long_as_that_is_asked_for(string tag, string limb)
+    {
+        await using var bench = new ExamBench();
+        OpenPoints(bench);
+        bench.Body.Load("integumentary_3", limb);
+        bench.Body.View.CurrenLoadBlueformSet!.FindDeep("ST36")!.Tag = tag;
+        bench.Click("下一页", "上一页");
+        Assert.True(bench.Body.View.GetModelIsTransprent(limb));
+        bench.Click("下一页");
+        Assert.False(bench.Body.View.GetModelIsTransprent(limb));
+    }
+
     [Fact]
     public async Task A_missed_point_comes_close_and_its_answer_is_kept_as_it_stands_then()
     {

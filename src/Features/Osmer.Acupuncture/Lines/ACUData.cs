@@ -7,7 +7,7 @@ public sealed class ACUData : Component
     public const string SphereTag = "acuqiu", PlateTag = "acupai", MeasureTag = "GDFCF", LandmarkTag = "acuBJD";
 
     /// <summary>Of a point on the flank, before which the arm hangs.</summary>
-    internal const string BelowArmTag = "acuBelowArm";
+    internal const string BelowArmTag = "acuBelowArm", BetweenLegsTag = "acuBetweenLegs";
 
     /// <summary>Of a point at the end of a finger.</summary>
     internal const string FingertipTag = "acuFingertip";

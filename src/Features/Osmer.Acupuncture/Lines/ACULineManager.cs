@@ -36,6 +36,9 @@ public sealed class ACULineManager
 
     public string CurrentSelectPointName { get; private set; } = "";
 
+    /// <summary>The one that an exam asks for, which isn't shown.</summary>
+    internal ACUPointInfo? AskedPoint { get; set; }
+
     public bool NeiBuXunxingDisplaying { get; internal set; }
 
     /// <summary>What covers the selected line is taken away.</summary>
@@ -55,7 +58,7 @@ public sealed class ACULineManager
     {
         foreach (var line in AcuLineInfos) line.Status = ACUStatus.Hide;
         HideAllEntita();
-        (SelectJl, SelectLineID, CurrentSelectPointName) = (null, NoLine, "");
+        (SelectJl, SelectLineID, CurrentSelectPointName, AskedPoint) = (null, NoLine, "", null);
         (NeiBuXunxingDisplaying, YinCangZheDangDisplaying) = (false, false);
     }
 

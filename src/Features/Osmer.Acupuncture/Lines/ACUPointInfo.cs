@@ -23,6 +23,8 @@ public sealed class ACUPointInfo(Entity sphere, ACUStatus initial, Action<ACUPoi
 
     public bool IsBelowArm => parentCtrl.Entity.Tag == ACUData.BelowArmTag;
 
+    public bool IsBetweenLegs => parentCtrl.Entity.Tag == ACUData.BetweenLegsTag;
+
     public bool IsOnFingertip => parentCtrl.Entity.Tag == ACUData.FingertipTag;
 
     public void SetIsJingxue(bool isJx) => IsJingxue = isJx;

@@ -6,6 +6,9 @@ public static class LineSurroundings
     /// <summary>The arm has grown into the flank; without it, this part of the set closes the chest.</summary>
     internal const string ChestWall = "XiongBi";
 
+    /// <summary>The same between the legs, which only an exam takes away for a point there.</summary>
+    internal const string HipWall = "TunBi";
+
     internal const string Chest = "PF_XiongBu_L", UpperArm = "PF_JianBu_L", Cloth = "PF_KWTM_ZheDang";
 
     private static readonly string[] SkinOfBothSides =
@@ -14,11 +17,15 @@ public static class LineSurroundings
             "XiBu_*", "XiaoTuiBu_*", "ZuBu_*", "BeiBu_*", "Eyes_*"
         ];
 
-    private static readonly string[] Arms = [.. from region in (string[])["JianBu", "ZhouBu", "XiaoBiBu", "ShouBu"] from side in "RL" select $"PF_{region}_{side}"];
+    private static readonly string[] Arms = OnBothSides("JianBu", "ZhouBu", "XiaoBiBu", "ShouBu"), Legs = OnBothSides("TuiBu", "XiBu", "XiaoTuiBu", "ZuBu");
 
     /// <summary>What covers the body in the acupuncture state.</summary>
     public static IReadOnlyList<string> skinList { get; } =
         [.. SkinOfBothSides.SelectMany(region => "RL".Select(side => "PF_" + region.Replace('*', side))), Cloth];
+
+    /// <summary>The limbs that lie over a point from all sides.</summary>
+    /// <param name="point">What holds its spheres.</param>
+    public static IReadOnlyList<string> LimbsBefore(Entity point) => point.Tag switch { ACUData.BelowArmTag => Arms, ACUData.BetweenLegsTag => Legs, _ => [] };
 
     extension(ACULineManager lines)
     {
@@ -54,10 +61,12 @@ public static class LineSurroundings
         public void ShowYinCangZheDang(bool visile)
         {
             if (SelectedOnSkin(lines) is not { } line) return;
-            lines.ModelView.SetModelsVisible(NameLists.Split(line.Yincangzhedang), !visile);
+            var cover = CoverOf(lines, line);
+            lines.ModelView.SetModelsVisible(cover, !visile);
             // In an exam nobody has asked for it: a shadow of the skin stays, so that the body is whole and its measures stand on something.
-            if (lines.ModelView.IsExam) lines.ModelView.SetModelsTrans(NameLists.Split(line.Yincangzhedang).Except([Cloth]), visile);
+            if (lines.ModelView.IsExam) lines.ModelView.SetModelsTrans(cover.Except([Cloth]), visile);
             lines.YinCangZheDangDisplaying = visile;
+            ShowWall(lines.ModelView, HipWall, visile && lines.AskedPoint is { IsBetweenLegs: true });
             lines.ShowFlank();
             lines.ModelView.Plates?.Refresh();
         }
@@ -84,15 +93,22 @@ public static class LineSurroundings
             var view = lines.ModelView;
             var isLookedAt = lines.GetACUPointInfo(lines.CurrentSelectPointName) is { IsLit: true, IsBelowArm: true };
             view.ApplyModels(Arms, arm => arm.IsSeenThrough = isLookedAt);
-            var isOpen = isLookedAt || (lines is { YinCangZheDangDisplaying: true, SelectJl: { } line } && NameLists.Split(line.Yincangzhedang).Contains(UpperArm));
-            var isClosed = isOpen && !view.IsAnatomyShown && !view.GetModelIsTransprent(Chest);
-            view.ApplyModels([ChestWall], wall =>
-            {
-                if (isClosed) wall.BecomeSingleDisplay();
-                else wall.BecomeSingleHide();
-            });
+            var isOpen = isLookedAt || (lines is { YinCangZheDangDisplaying: true, SelectJl: { } line } && CoverOf(lines, line).Contains(UpperArm));
+            ShowWall(view, ChestWall, isOpen && !view.IsAnatomyShown && !view.GetModelIsTransprent(Chest));
         }
     }
+
+    private static string[] OnBothSides(params string[] regions) => [.. regions.SelectMany(region => "RL".Select(side => $"PF_{region}_{side}"))];
+
+    private static void ShowWall(ACUModelView view, string name, bool isShown) => view.ApplyModels([name], wall =>
+    {
+        if (isShown) wall.BecomeSingleDisplay();
+        else wall.BecomeSingleHide();
+    });
+
+    /// <summary>What lies over a line, or the limbs that hang before the point for which an exam asks.</summary>
+    private static string[] CoverOf(ACULineManager lines, OsmerAcuJlBuweiDefinition line) =>
+        lines.AskedPoint is { } point && LimbsBefore(point.parentCtrl.Entity) is { Count: > 0 } limbs ? [Cloth, .. limbs] : NameLists.Split(line.Yincangzhedang);
 
     private static OsmerAcuJlBuweiDefinition? SelectedOnSkin(ACULineManager lines) => lines.ModelView.AnatomyFlag ? null : lines.SelectJl;
 

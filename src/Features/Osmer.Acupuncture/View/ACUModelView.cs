@@ -8,6 +8,9 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
     /// <summary>In an upright window a head is seen from a little farther, or the names of its points would have no room beside it.</summary>
     private const float HeadUpright = 0.66f, HeadFrom = 0.62f;
 
+    /// <summary>So much further from the side, and from below, an exam shows what lies below the arm.</summary>
+    private const float FurtherAside = MathF.PI / 9, FromBelow = MathF.PI / 16;
+
     /// <summary>The place that a point's camera text brings into the middle.</summary>
     private static readonly Vector3 LookedAt = new(0, 0, BodyMotion.StandardDepth);
 
@@ -33,8 +36,8 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
         LineManager = new ACULineManager(this);
         Picks = new AcuPicks(this);
         anatomy = new AnatomySwitch(this);
-        // Inner courses, system lines and the chest wall come with the acupuncture set; they are shown and hidden as parts.
-        var lineParts = LineManager.ACUSystemLineList.SelectMany(line => line.Parts).Append(LineSurroundings.ChestWall);
+        // Inner courses, system lines and the walls come with the acupuncture set; they are shown and hidden as parts.
+        var lineParts = LineManager.ACUSystemLineList.SelectMany(line => line.Parts).Concat([LineSurroundings.ChestWall, LineSurroundings.HipWall]);
         foreach (var part in JlBuweiList.SelectMany(row => NameLists.Split(row.Neibuxunxun)).Concat(lineParts)) _CurrentModelData.TryAdd(part, HiddenState);
         BeginWithOnlyLine();
     }
@@ -179,14 +182,16 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
 
     public Acupoint? Uncover(string sphere)
     {
-        if (LineManager.GetACUPointInfo(sphere)?.parentCtrl is not { } point) return null;
+        if (LineManager.GetACUPointInfo(sphere) is not { parentCtrl: var point } asked) return null;
         ShowYinCangZheDang(false);
+        LineManager.AskedPoint = asked;
         if (LineManager.AcuLineInfos.Find(line => line.QiuList.Contains(point)) is { } own)
         {
             LineManager.SetCurrentLine(own.JlInfo.JlId - 1);
             ShowYinCangZheDang(true);
         }
-        return new Acupoint(point.qiu, point.zhen, OsmerAcuSubmodelDefined.GetSubModelByQiu(sphere)?.acu_camera ?? "");
+        var camera = OsmerAcuSubmodelDefined.GetSubModelByQiu(sphere)?.acu_camera ?? "";
+        return new Acupoint(point.qiu, point.zhen, asked.IsBelowArm ? FromAside(camera) : camera);
     }
 
     public void HideAids()
@@ -301,6 +306,17 @@ public sealed class ACUModelView : AnatomyModelView, IAcuAnatomyView, IAcupointV
             default:
                 return cmd == SceneMessageCMD.AcuLineSelect;
         }
+    }
+
+    /// <summary>The arm is but a shadow here, and the folds around the armpit would hide a point to which nothing else leads the eye.</summary>
+    private static string FromAside(string camera)
+    {
+        if (BodyPose.Read(camera) is not { } pose) return camera;
+        var turn = Angles.FromEuler(PublicTools.vector2Vecotor(pose.parent_rot));
+        var further = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -FromBelow) * Quaternion.CreateFromAxisAngle(Vector3.Transform(Vector3.UnitY, turn), FurtherAside);
+        pose.parent_rot = PublicTools.Vector2vecotor(Angles.ToEuler(further * turn));
+        pose.parent_pos = pose.child_pos = PublicTools.Vector2vecotor(LookedAt + Vector3.Transform(PublicTools.vector2Vecotor(pose.child_pos) - LookedAt, further));
+        return pose.ToString();
     }
 
     private void HideBody()
