@@ -15,11 +15,13 @@ public static class ViewBenchmark
     /// <summary>In milliseconds: frames that take less have nothing to do, and while others are at work a hand mustn't wait for long.</summary>
     private const double Idle = 1, MostInPieces = 50;
 
+    private const string Nerves = "nervous_1";
+
     private static readonly (string What, string[] Sets, float Above, float Height)[] Views =
     [
-        ("the brain, filling the picture", ["nervous_1", "nervous_2", "endocrine_1"], 0.7f, 0.19f),
-        ("the whole body", ["GG", "JR", "rendai", "arterial_1", "venous_1", "nervous_1", "digestive_1", "respiratory_1"], -1f, 1.9f),
-        ("the body in its skin", ["GG", "JR", "rendai", "arterial_1", "venous_1", "nervous_1", "digestive_1", "respiratory_1", "integumentary_3"], -1f, 1.9f),
+        ("the brain, filling the picture", [Nerves, "nervous_2", "endocrine_1"], 0.7f, 0.19f),
+        ("the whole body", ["GG", "JR", "rendai", "arterial_1", "venous_1", Nerves, "digestive_1", "respiratory_1"], -1f, 1.9f),
+        ("the body in its skin", ["GG", "JR", "rendai", "arterial_1", "venous_1", Nerves, "digestive_1", "respiratory_1", "integumentary_3"], -1f, 1.9f),
     ];
 
     public static void Run()
@@ -55,6 +57,10 @@ public static class ViewBenchmark
             Measure.Print("  a frame while it gets finer", MostInPieces, [.. Enumerable.Range(0, FramesToBeFine).Select(_ => TimeOf(world.Frame)).Where(time => time > Idle).DefaultIfEmpty()]);
 
             Measure.Print("  the turning body", Frames, double.PositiveInfinity, Turn);
+            var nerves = pivot.Children.Single(set => set.Name == Nerves).GetAllInChildren<MeshDrawing>().ToArray();
+            foreach (var nerve in nerves) nerve.Look = PartLook.Own.Highlighted(Colour.White);
+            Measure.Print("  the same with all nerves chosen, which shine through it", Frames, double.PositiveInfinity, Turn);
+            foreach (var nerve in nerves) nerve.Look = PartLook.Own;
             world.IsCoarse = true;
             Measure.Print("  the same with low quality", Frames, double.PositiveInfinity, Turn);
 

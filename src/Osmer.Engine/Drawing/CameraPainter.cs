@@ -71,9 +71,12 @@ internal sealed class CameraPainter(GL gl, PartPainter parts, ShadePainter shade
                 return true;
             case Stage.Shade:
                 if (shades.Paint(canvas, rect, camera.Projection, ShadeReach, ref place)) return true;
-                (stage, place) = (Stage.Faded, default);
+                (stage, place) = (Stage.Covered, default);
                 Return();
                 PaintOnSolid();
+                return true;
+            case Stage.Covered:
+                if (!parts.PaintCovered(ref place)) (stage, place) = (Stage.Faded, default);
                 return true;
             case Stage.Faded:
                 if (parts.PaintFaded(ref place)) return true;
@@ -87,7 +90,7 @@ internal sealed class CameraPainter(GL gl, PartPainter parts, ShadePainter shade
 
     private void EndSolid()
     {
-        (stage, place) = (isShaded ? Stage.Shade : Stage.Faded, default);
+        (stage, place) = (isShaded ? Stage.Shade : Stage.Covered, default);
         if (!isShaded) PaintOnSolid();
     }
 
@@ -96,7 +99,6 @@ internal sealed class CameraPainter(GL gl, PartPainter parts, ShadePainter shade
         parts.PaintEnds();
         parts.PaintDecals();
         if (camera.ShowsOutlines) parts.PaintOutlines();
-        parts.PaintCovered();
     }
 
     private enum Stage
@@ -108,6 +110,7 @@ internal sealed class CameraPainter(GL gl, PartPainter parts, ShadePainter shade
         Uncovered,
         Solid,
         Shade,
+        Covered,
         Faded,
         Over,
     }

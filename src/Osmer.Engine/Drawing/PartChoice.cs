@@ -33,7 +33,11 @@ internal sealed class PartChoice(World world)
 
     public DrawCalls Decals { get; } = new();
 
+    /// <summary>What is seen also where others cover it, and has no inner sides to be seen.</summary>
     public DrawCalls Shining { get; } = new();
+
+    /// <summary>The same for what one can look into.</summary>
+    public DrawCalls ShiningOpen { get; } = new();
 
     /// <summary>Those of them that are solid, while faded parts lie around them like fog.</summary>
     public DrawCalls Fogged { get; } = new();
@@ -63,7 +67,7 @@ internal sealed class PartChoice(World world)
 
     /// <summary>Where a solid part is drawn.</summary>
     public DrawCalls CallsFor(in PartPlace place) =>
-        !place.IsLit ? Others : (place.IsClosed && place.IsMirrored == anchorsMirrored[place.Anchor] ? Closed : Open)[place.IsFibrous ? 1 : 0];
+        !place.IsLit ? Others : (HidesInside(place) ? Closed : Open)[place.IsFibrous ? 1 : 0];
 
     /// <summary>Has the solid parts begin anew; which they are stays known.</summary>
     public void ClearSolid()
@@ -75,6 +79,9 @@ internal sealed class PartChoice(World world)
             Open[make].Clear();
         }
     }
+
+    /// <summary>All that looks away from the camera is the inner side of a closed part.</summary>
+    private bool HidesInside(in PartPlace place) => place.IsClosed && place.IsMirrored == anchorsMirrored[place.Anchor];
 
     private void PlaceAnchors(Camera camera)
     {
@@ -103,6 +110,7 @@ internal sealed class PartChoice(World world)
         Empty.Clear();
         Outlined.Clear();
         Shining.Clear();
+        ShiningOpen.Clear();
         Fogged.Clear();
         Ribbons.Clear();
         Decals.Clear();
@@ -126,7 +134,7 @@ internal sealed class PartChoice(World world)
             if (!view.Meets(centre, RadiusOf(place))) continue;
             if (place.IsOutlined) Outlined.Add(place, null);
             if (place is { ShinesThrough: true, IsSolid: true }) Fogged.Add(place);
-            if (place.ShinesThrough) Shining.Add(place, null);
+            if (place.ShinesThrough) (HidesInside(place) ? Shining : ShiningOpen).Add(place, null);
             else if (place is { IsLit: false, IsSolid: true, Texture: null }) Ribbons.Add(place, null);
             if (place.Decal is not null) Decals.Add(place, place.Decal);
             if (place is { IsSolid: true, Texture: null })

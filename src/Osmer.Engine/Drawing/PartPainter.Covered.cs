@@ -5,11 +5,14 @@ namespace Osmer.Engine;
 /// <summary>Lets parts that stand out be seen through whatever solid covers them: a hidden one plainly, one that is mostly in sight hardly at all.</summary>
 internal sealed unsafe partial class PartPainter
 {
-    /// <summary>Whoever chose more than this sees it anyway, and drawing it again would take long.</summary>
-    private const int MostCoveredTriangles = 250_000;
+    /// <summary>More than all nerves have. Whoever chose more, such as all muscles, sees it anyway, and drawing it again would take long.</summary>
+    private const int MostCoveredTriangles = 1_000_000;
 
     /// <summary>Of many parts the small ones share a count.</summary>
     private const int MostCounts = 32;
+
+    /// <summary>Of more than this all is seen equally plainly, or a whole system would come out in patches.</summary>
+    private const int MostCountedApart = 250_000;
 
     /// <summary>What each pixel belongs to: one of the parts in sight or a line on it, or a covered one.</summary>
     private const int InSight = 1, Covered = 0xff;
@@ -18,6 +21,17 @@ internal sealed unsafe partial class PartPainter
 
     private readonly PixelCounts counts;
 
+    /// <summary>Which piece of which step is being drawn: what is in sight is counted, then what is covered, and then that gets its veils.</summary>
+    private (VeilStep Step, int Piece) veiled;
+
+    private enum VeilStep
+    {
+        InSight,
+        Covered,
+        Veils,
+        None,
+    }
+
     /// <summary>How much of each part is covered stays on the card, so that no picture waits for it.</summary>
     public bool CountsStayOnCard
     {
@@ -25,64 +39,83 @@ internal sealed unsafe partial class PartPainter
         set => counts.StayOnCard = value;
     }
 
-    /// <summary>As many triangles as have a veil of their own.</summary>
-    private int VeilTriangles => Math.Min(MostTrianglesAtOnce, Math.Max(1, parts.Shining.Triangles / MostCounts));
+    private bool AreCountedTogether => ShiningTriangles > MostCountedApart;
 
-    public void PaintCovered()
+    private int ShiningTriangles => parts.Shining.Triangles + parts.ShiningOpen.Triangles;
+
+    /// <summary>Draws the next piece of what is seen through others; false when none is left.</summary>
+    public bool PaintCovered(ref PiecePlace place)
     {
-        if (parts.Shining.Count > 0 && parts.Shining.Triangles <= MostCoveredTriangles) PaintVeils();
+        if (ShiningTriangles is 0 or > MostCoveredTriangles) return false;
+        if (place == default) veiled = (VeilStep.None, 0);
+        gl.Enable(EnableCap.StencilTest);
+        // Each piece has a count of its own, so a finer picture must have the same ones.
+        var isLeft = PaintNext(coveredPasses, ref place, Math.Max(1, ShiningTriangles / MostCounts));
+        counts.End();
+        gl.Disable(EnableCap.StencilTest);
+        return isLeft;
     }
 
-    private void PaintVeils()
+    private void PaintAllCovered()
     {
-        gl.Enable(EnableCap.StencilTest);
+        for (PiecePlace place = default; PaintCovered(ref place);)
+        {
+            // Nobody waits meanwhile.
+        }
+    }
+
+    /// <summary>Thin cords get their light there too, so that one sees the whole of their way.</summary>
+    private void MarkSight()
+    {
+        Mark(StencilFunction.Always, InSight, StencilOp.Replace);
+        gl.ColorMask(true, true, true, true);
+        Blend();
+        CountNext(VeilStep.InSight);
+    }
+
+    private void MarkLines() => Mark(StencilFunction.Always, InSight, StencilOp.Replace);
+
+    /// <summary>Where one of them is plainly seen, those behind it stay hidden, and so do its own inner sides.</summary>
+    private void MarkCovered()
+    {
+        Mark(StencilFunction.Equal, 0, StencilOp.Invert);
+        CountNext(VeilStep.Covered);
+    }
+
+    private void Mark(StencilFunction where, int mark, StencilOp change)
+    {
+        gl.Disable(EnableCap.Blend);
         gl.ColorMask(false, false, false, false);
         gl.DepthMask(false);
-        gl.StencilFunc(StencilFunction.Always, InSight, 0xff);
-        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
-        var count = CountShining(0, DepthFunction.Lequal);
-        SubmitAll(parts.Ribbons, prepareCovered);
-        // Where one of them is plainly seen, those behind it stay hidden, and so do its own inner sides.
-        gl.StencilFunc(StencilFunction.Equal, 0, 0xff);
-        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Invert);
-        CountShining(1, DepthFunction.Greater);
-        counts.HandOn(count, CountsUnit);
+        gl.StencilFunc(where, mark, 0xff);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, change);
+    }
 
-        gl.ColorMask(true, true, true, true);
+    private void BlendVeil()
+    {
+        if (veiled.Step != VeilStep.Veils) counts.HandOn(NumberOf(veiled.Piece + 1, VeilStep.InSight), CountsUnit, AreCountedTogether);
+        GoOn(VeilStep.Veils);
         Blend();
         gl.StencilFunc(StencilFunction.Equal, Covered, 0xff);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Zero);
-        for (int next = 0, veil = 0; next < parts.Shining.Count; veil += 2)
-        {
-            covered.Use();
-            gl.Uniform1(covered["veil"], veil);
-            SubmitNext(parts.Shining, ref next, prepareCovered, false, DepthFunction.Greater, VeilTriangles);
-        }
-
-        Count(parts.Shining);
-        gl.Disable(EnableCap.StencilTest);
-        gl.DepthMask(true);
     }
 
-    /// <summary>Draws what stands out piece by piece, and counts the pixels of each. Returns how many counts that makes, with those between them.</summary>
-    /// <param name="first">The number of the first count; the others follow at every second one.</param>
-    private int CountShining(int first, DepthFunction depth)
+    private void CountNext(VeilStep step)
     {
-        var count = first;
-        for (var next = 0; next < parts.Shining.Count; count += 2)
-        {
-            counts.Begin(count);
-            SubmitNext(parts.Shining, ref next, prepareCovered, false, depth, VeilTriangles);
-            counts.End();
-        }
-
-        Count(parts.Shining);
-        return count;
+        GoOn(step);
+        counts.Begin(NumberOf(veiled.Piece, step));
     }
 
-    private void PrepareCovered()
+    private void GoOn(VeilStep step) => veiled = (step, veiled.Step == step ? veiled.Piece + 1 : 0);
+
+    /// <summary>Shaders find the two counts of a piece beside each other.</summary>
+    private static int NumberOf(int piece, VeilStep step) => 2 * piece + (int)step;
+
+    private void PrepareCovered(ShaderProgram program)
     {
-        SendPlaces(covered);
-        gl.Uniform1(covered["counts"], CountsUnit - TextureUnit.Texture0);
+        SendPlaces(program);
+        gl.Uniform1(program["counts"], CountsUnit - TextureUnit.Texture0);
+        gl.Uniform1(program["veil"], AreCountedTogether ? 0 : NumberOf(veiled.Piece, VeilStep.InSight));
+        gl.Uniform1(program["inSight"], veiled.Step == VeilStep.InSight ? 1 : 0);
     }
 }

@@ -16,6 +16,12 @@ internal sealed unsafe partial class PartPainter : IDisposable
     /// <summary>Half the least width of vessels, nerves and other cords on a bright ground, as a share of the picture's height: from the last row thinner ones are lost.</summary>
     private const float SlimmestCord = 0.0016f;
 
+    /// <summary>The same for those that shine, on any ground: whoever chose one looks for it.</summary>
+    private const float SlimmestLitCord = 0.0024f;
+
+    /// <summary>More than these would run into each other if they were drawn so wide.</summary>
+    private const int FewCords = 32;
+
     /// <summary>From this brightness on a ground outshines what is thin.</summary>
     private const float BrightGround = 0.5f;
 
@@ -39,14 +45,14 @@ internal sealed unsafe partial class PartPainter : IDisposable
     private readonly MeshStore meshes;
     private readonly RecordBuffer records;
     private readonly ShaderProgram[] makes;
-    private readonly ShaderProgram plain, textured, decal, outline, covered;
+    private readonly ShaderProgram plain, textured, decal, outline, covered, coveredClosed;
     private readonly Cover cover;
     private readonly GrainTexture grain;
     private readonly ReliefTexture relief;
     private readonly PartChoice parts;
     private readonly Action<Texture?>[] prepareMakes;
-    private readonly Action<Texture?> prepareRun, prepareFogged, prepareDecal, prepareOutline, prepareCovered;
-    private readonly Pass[] solidPasses, fadedPasses;
+    private readonly Action<Texture?> prepareRun, prepareFogged, prepareDecal, prepareOutline, prepareCovered, prepareCoveredClosed;
+    private readonly Pass[] solidPasses, fadedPasses, coveredPasses;
     private Sight sight;
     private float enlarged = 1f;
     private int nextUnseen;
@@ -66,7 +72,8 @@ internal sealed unsafe partial class PartPainter : IDisposable
         textured = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED");
         decal = new ShaderProgram(gl, "part.vert", "part.frag", anchors + "\n#define TEXTURED\n#define DECAL");
         outline = new ShaderProgram(gl, "part.vert", "outline.frag", anchors + "\n#define OUTLINE");
-        covered = new ShaderProgram(gl, "part.vert", "covered.frag", anchors);
+        covered = new ShaderProgram(gl, "part.vert", "covered.frag", anchors + "\n#define COVERED");
+        coveredClosed = new ShaderProgram(gl, "part.vert", "covered.frag", anchors + "\n#define COVERED\n#define CLOSED");
         cover = new Cover(gl);
         counts = new PixelCounts(gl);
         grain = new GrainTexture(gl);
@@ -76,7 +83,8 @@ internal sealed unsafe partial class PartPainter : IDisposable
         prepareFogged = PrepareFogged;
         prepareDecal = texture => Prepare(decal, texture);
         prepareOutline = _ => PrepareOutline();
-        prepareCovered = _ => PrepareCovered();
+        prepareCovered = _ => PrepareCovered(covered);
+        prepareCoveredClosed = _ => PrepareCovered(coveredClosed);
         // The inner sides of closed parts are passed over: that spares a third of the work.
         solidPasses =
         [
@@ -92,6 +100,14 @@ internal sealed unsafe partial class PartPainter : IDisposable
         [
             new(parts.Fogged, prepareCovered, ClearAlpha), new(parts.Faded, prepareRun, Blend), new(parts.Fogged, prepareFogged, BlendIntoFog),
             new(parts.Veils, prepareCovered, LeaveColours), new(parts.Veils, prepareRun, BlendNearest),
+        ];
+        coveredPasses =
+        [
+            new(parts.Shining, prepareCoveredClosed, MarkSight, true), new(parts.ShiningOpen, prepareCovered, MarkSight), new(parts.Ribbons, prepareCovered, MarkLines),
+            .. ((Action[])[MarkCovered, BlendVeil]).SelectMany(mix => new Pass[]
+            {
+                new(parts.Shining, prepareCoveredClosed, mix, true, DepthFunction.Greater), new(parts.ShiningOpen, prepareCovered, mix, false, DepthFunction.Greater),
+            }),
         ];
     }
 
@@ -115,6 +131,10 @@ internal sealed unsafe partial class PartPainter : IDisposable
 
     /// <summary>This picture's hollows aren't shaded, but those of the one that follows when all is still: parts are drawn about as dark at once.</summary>
     public bool AwaitsShade { get; set; }
+
+    private float SlimmestLit => parts.Shining.Count > FewCords ? Slimmest : Thin;
+
+    private float Thin => 2f * SlimmestLitCord / sight.Projection.Y;
 
     private float Slimmest => sight.Ground < BrightGround ? 0f : 2f * SlimmestCord / sight.Projection.Y;
 
@@ -244,7 +264,8 @@ internal sealed unsafe partial class PartPainter : IDisposable
 
         yield return () => TryOn(parts.Decals, picture, PaintDecals);
         yield return () => TryOn(parts.Outlined, null, PaintOutlines);
-        yield return () => TryOn(parts.Shining, null, PaintVeils);
+        yield return () => TryOn(parts.Shining, null, PaintAllCovered);
+        yield return () => TryOn(parts.ShiningOpen, null, PaintAllCovered);
     }
 
     /// <summary>Gives back what only further meshes need.</summary>
@@ -260,6 +281,7 @@ internal sealed unsafe partial class PartPainter : IDisposable
         decal.Dispose();
         outline.Dispose();
         covered.Dispose();
+        coveredClosed.Dispose();
         cover.Dispose();
         counts.Dispose();
         grain.Dispose();
@@ -350,10 +372,10 @@ internal sealed unsafe partial class PartPainter : IDisposable
         }
 
         if (place.Pass == passes.Length) return false;
-        var (calls, prepare, mix, cullsFaces) = passes[place.Pass];
+        var (calls, prepare, mix, cullsFaces, depth) = passes[place.Pass];
         mix();
         var next = place.Next;
-        SubmitNext(calls, ref next, prepare, cullsFaces, DepthFunction.Lequal, mostTriangles);
+        SubmitNext(calls, ref next, prepare, cullsFaces, depth, mostTriangles);
         place = place with { Next = next };
         // Whoever draws between two pieces counts on it.
         gl.ColorMask(true, true, true, true);
@@ -404,7 +426,7 @@ internal sealed unsafe partial class PartPainter : IDisposable
         var seen = place.Seen!;
         var patches = seen.Length == 1 ? null : place.Patches ??= world.Drawings[slot]!.Mesh!.Patches;
         var (firstNew, pieces) = (-1, 0);
-        var grown = new Vector3(new Vector2(Slimmest * toView.Translation.Z), 0f);
+        var grown = new Vector3(new Vector2((place.IsGlowing ? SlimmestLit : Slimmest) * toView.Translation.Z), 0f);
         var isHidden = cover.Hides(parts.CentreOf(place), new Vector3(parts.RadiusOf(place)) + grown);
         Vector3 x = new(toView.M11, toView.M12, toView.M13), y = new(toView.M21, toView.M22, toView.M23), z = new(toView.M31, toView.M32, toView.M33);
         Vector3 halfX = Vector3.Abs(x), halfY = Vector3.Abs(y), halfZ = Vector3.Abs(z);
@@ -468,7 +490,8 @@ internal sealed unsafe partial class PartPainter : IDisposable
         fixed (Vector4* rows = parts.AnchorRows) gl.Uniform4(program["anchors"], (uint)parts.AnchorRows.Length, (float*)rows);
         gl.Uniform4(program["projection"], sight.Projection);
         gl.Uniform2(program["shift"], sight.Shift);
-        gl.Uniform1(program["slimmest"], Slimmest);
+        gl.Uniform2(program["slimmest"], Slimmest, SlimmestLit);
+        gl.Uniform1(program["slim"], Thin);
     }
 
     private void SendLight(ShaderProgram program)
@@ -485,5 +508,6 @@ internal sealed unsafe partial class PartPainter : IDisposable
     /// <param name="Prepare">Chooses the program for a texture, or for none.</param>
     /// <param name="Mix">Says what becomes of the colours and depths that are there.</param>
     /// <param name="CullsFaces">Leaves out the sides that look away.</param>
-    private readonly record struct Pass(DrawCalls Calls, Action<Texture?> Prepare, Action Mix, bool CullsFaces = false);
+    /// <param name="Depth">Whether what lies before other parts is drawn, or what lies behind them.</param>
+    private readonly record struct Pass(DrawCalls Calls, Action<Texture?> Prepare, Action Mix, bool CullsFaces = false, DepthFunction Depth = DepthFunction.Lequal);
 }

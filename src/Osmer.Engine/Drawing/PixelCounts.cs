@@ -8,6 +8,7 @@ internal sealed unsafe class PixelCounts(GL gl) : IDisposable
     private readonly List<uint> queries = [];
     private uint buffer, texture;
     private int room;
+    private bool isCounting;
 
     /// <summary>The card hands the counts on by itself, as nearly all of the last ten years can. Else the program does, and waits each time until the card has drawn so far.</summary>
     public bool StayOnCard { get; set; } = gl.IsExtensionPresent("GL_ARB_query_buffer_object");
@@ -18,30 +19,42 @@ internal sealed unsafe class PixelCounts(GL gl) : IDisposable
     {
         while (queries.Count <= number) queries.Add(gl.GenQuery());
         gl.BeginQuery(QueryTarget.SamplesPassed, queries[number]);
+        isCounting = true;
     }
 
-    public void End() => gl.EndQuery(QueryTarget.SamplesPassed);
+    public void End()
+    {
+        if (isCounting) gl.EndQuery(QueryTarget.SamplesPassed);
+        isCounting = false;
+    }
 
     /// <summary>From now on shaders find the first counts in a buffer of whole numbers.</summary>
-    public void HandOn(int count, TextureUnit unit)
+    /// <param name="count">How many.</param>
+    /// <param name="unit">Where the shaders look for the buffer.</param>
+    /// <param name="addsUp">The first two are the sums of every second one instead. The card can't add, so the program waits until it has drawn so far.</param>
+    public void HandOn(int count, TextureUnit unit, bool addsUp)
     {
         MakeRoom(unit);
-        var target = StayOnCard ? BufferTargetARB.QueryBuffer : BufferTargetARB.TextureBuffer;
+        var staysOnCard = StayOnCard && !addsUp;
+        var target = staysOnCard ? BufferTargetARB.QueryBuffer : BufferTargetARB.TextureBuffer;
         gl.BindBuffer(target, buffer);
+        uint* sums = stackalloc uint[2];
+        (sums[0], sums[1]) = (0, 0);
         for (var number = 0; number < count; number++)
         {
             var place = number * sizeof(uint);
-            if (StayOnCard)
+            if (staysOnCard)
             {
                 gl.GetQueryObject(queries[number], QueryObjectParameterName.Result, (uint*)place);
+                continue;
             }
-            else
-            {
-                gl.GetQueryObject(queries[number], QueryObjectParameterName.Result, out uint pixels);
-                gl.BufferSubData(target, place, sizeof(uint), &pixels);
-            }
+
+            gl.GetQueryObject(queries[number], QueryObjectParameterName.Result, out uint pixels);
+            sums[number % 2] += pixels;
+            if (!addsUp) gl.BufferSubData(target, place, sizeof(uint), &pixels);
         }
 
+        if (addsUp) gl.BufferSubData(target, 0, 2 * sizeof(uint), sums);
         // Whoever asks for a count otherwise wants it in memory.
         gl.BindBuffer(target, 0);
     }

@@ -3,11 +3,14 @@ flat in int record;
 flat in float handedness;
 in vec3 seenAt;
 in vec3 seenNormal;
+in float thin;
 
 uniform samplerBuffer parts;
 // By twos, how many pixels of a part are in sight and how many are covered; and where those of this one begin.
 uniform usamplerBuffer counts;
 uniform int veil;
+// Whether this is what nothing covers: only thin cords need more there than their own colour.
+uniform bool inSight;
 
 out vec4 shown;
 
@@ -16,14 +19,22 @@ const float hardlyCovered = 0.2, mostlyCovered = 0.8;
 
 void main()
 {
+#ifndef CLOSED
     vec4 finish = texelFetch(parts, record + 4);
     bool twoSided = mod(floor(finish.z * 0.5), 2.0) > 0.5;
     if (!twoSided && gl_FrontFacing != (handedness > 0.0)) discard;
+#endif
     float facing = abs(dot(normalize(seenNormal), normalize(seenAt)));
     // Brighter than the part itself, or it would be lost on flesh.
     vec3 colour = texelFetch(parts, record + 3).rgb;
     colour = mix(pow(colour / max(max(colour.r, colour.g), max(colour.b, 0.01)), vec3(1.0 / 2.2)), vec3(1.0), 0.1);
-    float inSight = float(texelFetch(counts, veil).r), hidden = float(texelFetch(counts, veil + 1).r);
-    float strength = smoothstep(hardlyCovered, mostlyCovered, hidden / max(1.0, inSight + hidden));
-    shown = vec4(colour, strength * mix(0.9, 0.45, smoothstep(0.0, 0.7, facing)));
+    if (inSight)
+    {
+        shown = vec4(colour, 0.8 * thin);
+        return;
+    }
+
+    float seen = float(texelFetch(counts, veil).r), hidden = float(texelFetch(counts, veil + 1).r);
+    float strength = smoothstep(hardlyCovered, mostlyCovered, hidden / max(1.0, seen + hidden));
+    shown = vec4(colour, mix(strength * mix(0.9, 0.45, smoothstep(0.0, 0.7, facing)), 0.9, thin));
 }

@@ -9,8 +9,8 @@ uniform samplerBuffer parts;
 uniform vec4 anchors[ANCHORS * 3];
 uniform vec4 projection;
 uniform vec2 shift;
-// Half the least width of cords, such as vessels, as it is at depth 1; 0 where they are drawn as thin as they are.
-uniform float slimmest;
+// Half the least width of cords, such as vessels, as it is at depth 1, and that of those that shine; 0 where they are drawn as thin as they are.
+uniform vec2 slimmest;
 #ifdef OUTLINE
 uniform vec2 outlineWidth;
 #endif
@@ -25,12 +25,19 @@ out vec3 seenNormal;
 out vec3 ownPlace;
 out vec2 place;
 out vec4 ownColour;
+#ifdef COVERED
+// Half a width at which nobody finds a cord without help, at depth 1.
+uniform float slim;
+// 1 for a cord of about that width, 0 for what is plain to see by its size.
+out float thin;
+#endif
 
 void main()
 {
     int first = int(part & RECORD_MASK) * TEXELS;
     vec4 x = texelFetch(parts, first), y = texelFetch(parts, first + 1), z = texelFetch(parts, first + 2);
-    int anchor = int(texelFetch(parts, first + 4).w) * 3;
+    vec4 finish = texelFetch(parts, first + 4);
+    int anchor = int(finish.w) * 3;
     vec4 ax = anchors[anchor], ay = anchors[anchor + 1], az = anchors[anchor + 2];
 
     vec4 p = vec4(position, 1.0);
@@ -51,13 +58,16 @@ void main()
     place = coordinate;
     ownColour = colour;
     float radius = float(part / (RECORD_MASK + 1u)) * RADIUS_STEP * abs(handedness);
-    if (slimmest > 0.0 && radius > 0.0)
+    float least = (finish.y > 0.0 ? slimmest.y : slimmest.x) * seenAt.z;
+#ifdef COVERED
+    thin = radius > 0.0 ? 1.0 - smoothstep(2.0, 5.0, radius / (slim * seenAt.z)) : 0.0;
+#endif
+    if (least > 0.0 && radius > 0.0)
     {
         // From afar cords would break up into single pixels. Twigs stay thinner than their trunk; and all grow across the view alone, or they would come out of what covers them.
-        float least = slimmest * seenAt.z;
         seenAt.xy += normalize(seenNormal).xy * max(clamp(2.0 * radius, 0.7 * least, least) - radius, 0.0);
         // Pale ones, such as nerves, are as bright as bone.
-        ownColour.rgb *= 1.0 - 0.35 * clamp(2.0 * colour.g, 0.0, 1.0);
+        if (slimmest.x > 0.0) ownColour.rgb *= 1.0 - 0.35 * clamp(2.0 * colour.g, 0.0, 1.0);
     }
     gl_Position = vec4(seenAt.xy * projection.xy, seenAt.z * projection.z + projection.w, seenAt.z);
     gl_Position.xy += shift * seenAt.z;
