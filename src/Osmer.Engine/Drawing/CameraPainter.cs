@@ -35,7 +35,7 @@ internal sealed class CameraPainter(GL gl, PartPainter parts, ShadePainter shade
         gl.ClearColor(colour.R, colour.G, colour.B, colour.A);
         gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit | (camera.ClearsColour ? ClearBufferMask.ColorBufferBit : 0));
         gl.Disable(EnableCap.ScissorTest);
-        parts.Look(camera, enlarged);
+        parts.Look(camera, enlarged, canvas.Samples);
     }
 
     /// <summary>Leaves a picture as it is.</summary>

@@ -14,6 +14,9 @@ internal sealed unsafe partial class PartPainter
     /// <summary>Of more than this all is seen equally plainly, or a whole system would come out in patches.</summary>
     private const int MostCountedApart = 250_000;
 
+    /// <summary>What covers less of the picture, as a share of its height squared, is small.</summary>
+    private const float SmallShare = 0.001f;
+
     /// <summary>What each pixel belongs to: one of the parts in sight or a line on it, or a covered one.</summary>
     private const int InSight = 1, Covered = 0xff;
 
@@ -116,6 +119,8 @@ internal sealed unsafe partial class PartPainter
         SendPlaces(program);
         gl.Uniform1(program["counts"], CountsUnit - TextureUnit.Texture0);
         gl.Uniform1(program["veil"], AreCountedTogether ? 0 : NumberOf(veiled.Piece, VeilStep.InSight));
+        var height = sight.Rect.Height * enlarged;
+        gl.Uniform1(program["few"], SmallShare * height * height * samples);
         gl.Uniform1(program["inSight"], veiled.Step == VeilStep.InSight ? 1 : 0);
     }
 }

@@ -55,6 +55,7 @@ internal sealed unsafe partial class PartPainter : IDisposable
     private readonly Pass[] solidPasses, fadedPasses, coveredPasses;
     private Sight sight;
     private float enlarged = 1f;
+    private int samples = 1;
     private int nextUnseen;
 
     public PartPainter(GL gl, World world, TextureStore textures)
@@ -154,9 +155,10 @@ internal sealed unsafe partial class PartPainter : IDisposable
     /// <summary>Chooses what a camera sees; from now on that is painted.</summary>
     /// <param name="seeing">The camera.</param>
     /// <param name="enlarged">How many pixels are drawn for each that it has on the screen.</param>
-    public void Look(Camera seeing, float enlarged)
+    /// <param name="samples">How many times each of those is counted.</param>
+    public void Look(Camera seeing, float enlarged, int samples)
     {
-        (sight, this.enlarged) = (Sight.Of(seeing), enlarged);
+        (sight, this.enlarged, this.samples) = (Sight.Of(seeing), enlarged, samples);
         parts.Look(seeing);
     }
 

@@ -38,8 +38,7 @@ internal sealed unsafe class PixelCounts(GL gl) : IDisposable
         var staysOnCard = StayOnCard && !addsUp;
         var target = staysOnCard ? BufferTargetARB.QueryBuffer : BufferTargetARB.TextureBuffer;
         gl.BindBuffer(target, buffer);
-        uint* sums = stackalloc uint[2];
-        (sums[0], sums[1]) = (0, 0);
+        var sums = stackalloc uint[] { 0, 0 };
         for (var number = 0; number < count; number++)
         {
             var place = number * sizeof(uint);

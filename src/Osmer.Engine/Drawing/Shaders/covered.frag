@@ -9,6 +9,8 @@ uniform samplerBuffer parts;
 // By twos, how many pixels of a part are in sight and how many are covered; and where those of this one begin.
 uniform usamplerBuffer counts;
 uniform int veil;
+// So many pixels are few for a part.
+uniform float few;
 // Whether this is what nothing covers: only thin cords need more there than their own colour.
 uniform bool inSight;
 
@@ -16,6 +18,7 @@ out vec4 shown;
 
 // Of a part that is covered by a smaller share nothing shines through, and from the larger one on all does.
 const float hardlyCovered = 0.2, mostlyCovered = 0.8;
+const float dense = 0.9;
 
 void main()
 {
@@ -34,7 +37,9 @@ void main()
         return;
     }
 
-    float seen = float(texelFetch(counts, veil).r), hidden = float(texelFetch(counts, veil + 1).r);
-    float strength = smoothstep(hardlyCovered, mostlyCovered, hidden / max(1.0, seen + hidden));
-    shown = vec4(colour, mix(strength * mix(0.9, 0.45, smoothstep(0.0, 0.7, facing)), 0.9, thin));
+    float seen = float(texelFetch(counts, veil).r), hidden = float(texelFetch(counts, veil + 1).r), all = max(1.0, seen + hidden);
+    float strength = smoothstep(hardlyCovered, mostlyCovered, hidden / all);
+    // What is large reads better with a pale middle, what is small would be lost.
+    float density = mix(dense, mix(dense, 0.45, smoothstep(0.0, 0.7, facing)), smoothstep(1.0, 6.0, all / few));
+    shown = vec4(colour, mix(strength * density, dense, thin));
 }
