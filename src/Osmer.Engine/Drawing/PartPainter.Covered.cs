@@ -121,6 +121,7 @@ internal sealed unsafe partial class PartPainter
         gl.Uniform1(program["veil"], AreCountedTogether ? 0 : NumberOf(veiled.Piece, VeilStep.InSight));
         var height = sight.Rect.Height * enlarged;
         gl.Uniform1(program["few"], SmallShare * height * height * samples);
+        gl.Uniform1(program["ground"], sight.Ground);
         gl.Uniform1(program["inSight"], veiled.Step == VeilStep.InSight ? 1 : 0);
     }
 }

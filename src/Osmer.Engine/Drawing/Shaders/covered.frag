@@ -11,6 +11,8 @@ uniform usamplerBuffer counts;
 uniform int veil;
 // So many pixels are few for a part.
 uniform float few;
+// How bright the ground behind the parts is.
+uniform float ground;
 // Whether this is what nothing covers: only thin cords need more there than their own colour.
 uniform bool inSight;
 
@@ -31,6 +33,8 @@ void main()
     // Brighter than the part itself, or it would be lost on flesh.
     vec3 colour = texelFetch(parts, record + 3).rgb;
     colour = mix(pow(colour / max(max(colour.r, colour.g), max(colour.b, 0.01)), vec3(1.0 / 2.2)), vec3(1.0), 0.1);
+    // On a bright ground the lightest lines are lost beside the body.
+    colour *= 1.0 - 0.3 * ground * thin;
     if (inSight)
     {
         shown = vec4(colour, 0.8 * thin);
