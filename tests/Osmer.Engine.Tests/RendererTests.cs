@@ -356,12 +356,15 @@ public sealed class RendererTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void What_stands_out_shines_through_the_part_before_it_and_not_through_a_line_that_is_drawn_there(bool isCountedOnCard)
+    [InlineData(true, 10)]
+    [InlineData(false, 10)]
+    // As many triangles as a whole brain.
+    [InlineData(true, 280)]
+    public void What_stands_out_shines_through_the_part_before_it_and_not_through_a_line_that_is_drawn_there(bool isCountedOnCard, int rings)
     {
         renderer.CountsStayOnCard &= isCountedOnCard;
         var chosen = Put("Chosen", new Vector3(0, 0, -0.5f), Red).Get<MeshDrawing>()!;
+        chosen.Mesh = MeshShapes.Ball(0.1f, rings);
         chosen.Look = chosen.Look with { ShinesThrough = true };
         var before = Put("Before", Vector3.Zero, Green).Get<MeshDrawing>()!;
         AssertShown(Green, 100, 100);
@@ -404,13 +407,7 @@ public sealed class RendererTests : IDisposable
     [Fact]
     public void Thin_cords_keep_a_least_width_on_a_bright_ground_and_their_own_on_a_dark_one()
     {
-        window.Resize(5 * Size, 5 * Size);
-        var ball = MeshShapes.Ball(1f);
-        var cord = Put("Cord", Vector3.Zero, Blue).Get<MeshDrawing>()!;
-        cord.Surface = cord.Surface with { Slender = true };
-        // Half a pixel wide.
-        cord.Mesh = ball.Moved([.. ball.Positions.Select(place => place * new Vector3(0.0005f, 0.5f, 0.0005f))],
-            [.. ball.Positions.Select(place => Vector3.Normalize(place with { Y = 0 } + new Vector3(1e-6f, 0, 0)))]);
+        PutCord(Painted(Blue));
 
         Assert.InRange(Width(Colour.Black, shown => shown.B), 0f, 1.01f);
         Assert.InRange(Width(Colour.White, shown => 1f - shown.R), 1.6f, 4f);
@@ -422,6 +419,22 @@ public sealed class RendererTests : IDisposable
             var picture = world.Screen.Read();
             return Enumerable.Range(0, 5 * Size).Sum(x => share(picture[x, 5 * Size / 2]));
         }
+    }
+
+    [Fact]
+    public void A_thin_cord_that_stands_out_is_light_and_wide_enough_on_its_whole_way()
+    {
+        PutCord(PartLook.Own.Highlighted(new Colour(0, 0.4f, 0)));
+        var before = Put("Before", new Vector3(0, 0.45f, 0.1f), Red).Get<MeshDrawing>()!;
+        before.Surface = Surface.Plain;
+        world.Frame();
+        var picture = world.Screen.Read();
+
+        // It is covered for less than a fifth.
+        Assert.InRange(GreenPixels(5 * Size / 2), 3, 8);
+        Assert.InRange(GreenPixels(5 * Size * 3 / 10), 3, 8);
+
+        int GreenPixels(int y) => Enumerable.Range(0, 5 * Size).Count(x => picture[x, y] is { G: > 0.6f, R: < 0.6f });
     }
 
     [Fact]
@@ -569,6 +582,18 @@ public sealed class RendererTests : IDisposable
     }
 
     private static PartLook Painted(Colour colour, float alpha = 1f) => new(colour, 1f, alpha, 0f);
+
+    /// <summary>Half a pixel wide, in a larger window.</summary>
+    private void PutCord(PartLook look)
+    {
+        window.Resize(5 * Size, 5 * Size);
+        var ball = MeshShapes.Ball(1f);
+        var cord = Put("Cord", Vector3.Zero, Blue).Get<MeshDrawing>()!;
+        cord.Look = look;
+        cord.Surface = cord.Surface with { Slender = true };
+        cord.Mesh = ball.Moved([.. ball.Positions.Select(place => place * new Vector3(0.0005f, 0.5f, 0.0005f))],
+            [.. ball.Positions.Select(place => Vector3.Normalize(place with { Y = 0 } + new Vector3(1e-6f, 0, 0)))]);
+    }
 
     private Entity Put(string name, Vector3 position, Colour colour, float alpha = 1f)
     {

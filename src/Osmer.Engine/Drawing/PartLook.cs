@@ -5,7 +5,7 @@ namespace Osmer.Engine;
 /// <param name="Share">How much of that colour: 0 leaves the own colours, 1 covers them.</param>
 /// <param name="Alpha">1 is solid, 0 invisible.</param>
 /// <param name="Glow">How much the colour shines by itself; 1 is plain to see on a solid part.</param>
-/// <param name="ShinesThrough">Where solid parts cover it, its colour is still seen; hardly, if most of it is in sight.</param>
+/// <param name="ShinesThrough">Where solid parts cover it, its colour is still seen; hardly, if most of it is in sight, unless it is a thin cord.</param>
 public readonly record struct PartLook(Colour Colour, float Share, float Alpha, float Glow, bool ShinesThrough = false)
 {
     /// <summary>The part in its own colours.</summary>

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Osmer.Engine;
 
-/// <summary>Lets parts that stand out be seen through whatever solid covers them: a hidden one plainly, one that is mostly in sight hardly at all.</summary>
+/// <summary>Lets parts that stand out be seen through whatever solid covers them: a hidden one plainly, one that is mostly in sight hardly at all. Thin cords are light on their whole way.</summary>
 internal sealed unsafe partial class PartPainter
 {
     /// <summary>More than all nerves have. Whoever chose more, such as all muscles, sees it anyway, and drawing it again would take long.</summary>
@@ -26,14 +26,6 @@ internal sealed unsafe partial class PartPainter
 
     /// <summary>Which piece of which step is being drawn: what is in sight is counted, then what is covered, and then that gets its veils.</summary>
     private (VeilStep Step, int Piece) veiled;
-
-    private enum VeilStep
-    {
-        InSight,
-        Covered,
-        Veils,
-        None,
-    }
 
     /// <summary>How much of each part is covered stays on the card, so that no picture waits for it.</summary>
     public bool CountsStayOnCard
@@ -123,5 +115,13 @@ internal sealed unsafe partial class PartPainter
         gl.Uniform1(program["few"], SmallShare * height * height * samples);
         gl.Uniform1(program["ground"], sight.Ground);
         gl.Uniform1(program["inSight"], veiled.Step == VeilStep.InSight ? 1 : 0);
+    }
+
+    private enum VeilStep
+    {
+        InSight,
+        Covered,
+        Veils,
+        None,
     }
 }

@@ -6,7 +6,7 @@ namespace Osmer.Engine;
 /// <param name="TwoSided">Its inner side is seen also while the part is faded, as a thin sheet needs it.</param>
 /// <param name="Fibrous">It is made of fibres, which run along the second texture axis; the first one counts millimetres across them.</param>
 /// <param name="Relief">What a close look shows on a surface without fibres.</param>
-/// <param name="Slender">It consists of cords, such as vessels, which keep a least width on a bright ground.</param>
+/// <param name="Slender">It consists of cords, such as vessels, which keep a least width on a bright ground, and on any while they shine.</param>
 public readonly record struct Surface(float Roughness, bool Lit = true, bool TwoSided = false, bool Fibrous = false, Relief Relief = Relief.None, bool Slender = false)
 {
     public static readonly Surface Plain = new(0.55f);
