@@ -35,15 +35,17 @@ void main()
     colour = mix(pow(colour / max(max(colour.r, colour.g), max(colour.b, 0.01)), vec3(1.0 / 2.2)), vec3(1.0), 0.1);
     // On a bright ground the lightest lines are lost beside the body.
     colour *= 1.0 - 0.3 * ground * thin;
+    // What is dense needs its edges darker to look round, and to be told from others beside it.
+    vec3 rounded = colour * mix(0.6, 1.0, smoothstep(0.0, 0.8, facing));
     if (inSight)
     {
-        shown = vec4(colour, 0.8 * thin);
+        shown = vec4(rounded, 0.8 * thin);
         return;
     }
 
     float seen = float(texelFetch(counts, veil).r), hidden = float(texelFetch(counts, veil + 1).r), all = max(1.0, seen + hidden);
     float strength = smoothstep(hardlyCovered, mostlyCovered, hidden / all);
-    // What is large reads better with a pale middle, what is small would be lost.
-    float density = mix(dense, mix(dense, 0.45, smoothstep(0.0, 0.7, facing)), smoothstep(1.0, 6.0, all / few));
-    shown = vec4(colour, mix(strength * density, dense, thin));
+    // What is large reads better with a pale middle; what is small would be lost.
+    float large = smoothstep(1.0, 6.0, all / few) * (1.0 - thin);
+    shown = vec4(mix(rounded, colour, large), max(strength, thin) * dense * mix(1.0, mix(1.0, 0.5, smoothstep(0.0, 0.7, facing)), large));
 }
