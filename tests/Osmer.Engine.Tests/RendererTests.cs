@@ -434,7 +434,7 @@ public sealed class RendererTests : IDisposable
         Assert.InRange(GreenPixels(5 * Size / 2), 3, 8);
         Assert.InRange(GreenPixels(5 * Size * 3 / 10), 3, 8);
 
-        int GreenPixels(int y) => Enumerable.Range(0, 5 * Size).Count(x => picture[x, y] is { G: > 0.6f, R: < 0.6f });
+        int GreenPixels(int y) => Enumerable.Range(0, 5 * Size).Count(x => picture[x, y] is { G: > 0.45f, R: < 0.6f });
     }
 
     [Fact]

@@ -60,7 +60,7 @@ void main()
     float radius = float(part / (RECORD_MASK + 1u)) * RADIUS_STEP * abs(handedness);
     float least = (finish.y > 0.0 ? slimmest.y : slimmest.x) * seenAt.z;
 #ifdef COVERED
-    thin = radius > 0.0 ? 1.0 - smoothstep(1.5, 4.0, radius / (slim * seenAt.z)) : 0.0;
+    thin = radius > 0.0 ? 1.0 - smoothstep(2.0, 5.0, radius / (slim * seenAt.z)) : 0.0;
 #endif
     if (least > 0.0 && radius > 0.0)
     {
