@@ -5,11 +5,21 @@ namespace Osmer.ContentServer;
 /// <summary>Words that people type beside a name, and that don't tell which structure they mean.</summary>
 internal static partial class IdleWords
 {
+    /// <summary>With which people begin a question, or a complaint.</summary>
+    private static readonly HashSet<string> Questions =
+    [
+        "the", "my", "your", "ur", "our", "his", "her", "i", "im", "you", "u", "we", "me", "it", "this", "that", "these", "those", "there", "is", "are", "was", "were", "do", "does", "did", "have", "has", "can", "could",
+        "what", "whats", "wats", "wat", "where", "wheres", "wher", "which", "who", "why", "how", "when", "many", "much", "called", "name", "find", "show", "see", "please", "pls", "thing", "things", "for", "of", "in", "on",
+        "hurt", "hurts", "broke", "broken", "injured", "tore", "s",
+    ];
+
+    private static readonly HashSet<string> Joining = ["a", "the", "of", "in", "my", "your", "ur", "our"];
+
     private static readonly HashSet<string> Fillers =
     [
         "a", "the", "of", "in", "my", "your", "you", "on", "at", "to", "for", "from", "with", "and", "that", "is", "behind",
         "left", "right", "sinister", "sinistra", "sinistrum", "dexter", "dextra", "dextrum", "area", "region",
-        "pain", "ache", "injury", "tear", "torn", "strain", "sprain", "fracture", "fractured", "broken", "syndrome",
+        "pain", "painful", "ache", "aches", "aching", "hurt", "hurts", "hurting", "sore", "broke", "injured", "injury", "tear", "torn", "strain", "sprain", "fracture", "fractured", "broken", "syndrome",
         "infection", "inflammation", "swelling", "surgery", "replacement", "cancer",
     ];
 
@@ -25,15 +35,38 @@ internal static partial class IdleWords
         "肌肉", "神经", "动脉", "静脉", "血管", "骨头", "骨骼", "关节", "韧带", "肌腱", "淋巴",
     ];
 
+    public static bool Asks(string word) => Questions.Contains(word);
+
+    /// <summary>What is asked for, without the words in front of it that only ask: "where is the heart".</summary>
+    public static string Asked(string text)
+    {
+        text = AskedInChinese().Replace(text, "");
+        var words = Letters().Matches(text);
+        var first = words.FirstOrDefault(word => !Asks(word.Value));
+        return words.Count < 2 || words[0] == first ? text : first is null ? "" : text[first.Index..];
+    }
+
+    /// <summary>Whether names and sentences have it without meaning anything by it.</summary>
+    public static bool Joins(string word) => Joining.Contains(word);
+
     public static bool Contains(string word) => Fillers.Contains(word) || Tissues.Contains(word);
 
     public static bool IsTissue(string word) => Tissues.Contains(word);
+
+    /// <summary>The one of which a part is meant, if any was typed: "bone" or "muscle".</summary>
+    public static string? TissueIn(string text) => WordForms.PlainWords(text).FirstOrDefault(Tissues.Contains);
 
     /// <summary>Whether it is what all structures of one kind are called.</summary>
     public static bool IsKind(string letters) => Kinds.Contains(letters);
 
     /// <summary>A Chinese text with blanks in their place.</summary>
     public static string LeftOut(string text) => JoinedFillers.Aggregate(Complaint().Replace(text, ""), (left, filler) => left.Replace(filler, " "));
+
+    [GeneratedRegex("^(?:请问|我的|人的|人体的?|哪里是|哪个是|什么是|哪块是)|(?:在|是|叫|长在)?(?:哪里|哪儿|哪|什么地方|什么位置|什么|哪个|哪块)[?？]?$")]
+    private static partial Regex AskedInChinese();
+
+    [GeneratedRegex(@"\w+")]
+    private static partial Regex Letters();
 
     /// <summary>What ails a structure stands behind it.</summary>
     [GeneratedRegex("(?:综合征|疼痛|酸痛|疼|痛|骨折|断裂|撕裂|损伤|拉伤|扭伤|劳损|脱位|脱臼|发炎|炎|增生|囊肿|肌瘤|肿瘤|癌|溃疡|出血|梗塞|积水)+$")]

@@ -61,6 +61,9 @@ internal sealed partial class NearName
             : null;
     }
 
+    /// <summary>Whether anatomists' Latin has it for what names say in English.</summary>
+    public static bool IsLatin(string word) => Latin.ContainsKey(word);
+
     /// <summary>How far a name lies from what was typed: 0 for the same words, and nothing when it can't be meant.</summary>
     public double? DistanceTo(NearName name)
     {
@@ -106,9 +109,9 @@ internal sealed partial class NearName
 
         public Word(string text, IReadOnlySet<string>? known)
         {
-            (Text, Sound, forms) = (text, SoundOf(text), [.. WordForms.Of(text)]);
+            (Text, Sound, forms) = (text, Spelling.SoundOf(text), [.. WordForms.Of(text)]);
             var ending = Endings.FirstOrDefault(ending => text.Length >= ending.Length + 2 && text.EndsWith(ending, StringComparison.Ordinal)) ?? "";
-            Stem = SoundOf(text[..^ending.Length]);
+            Stem = Spelling.SoundOf(text[..^ending.Length]);
             Doubtful = known?.Contains(text) == true || (Stem.Length > Short && known?.Contains(Stem) == true) ? 0 : text.Length;
         }
 
@@ -155,20 +158,6 @@ internal sealed partial class NearName
             }
 
             return last[^1] <= allowed ? last[^1] + (beginsRight ? 0 : 1.5) : null;
-        }
-
-        private static string SoundOf(string text)
-        {
-            text = text.Replace("ph", "f").Replace("ch", "k").Replace("ck", "k").Replace("th", "t").Replace("rh", "r").Replace("qu", "k").Replace("x", "ks")
-                .Replace("ae", "e").Replace("oe", "e").Replace("ou", "u").Replace('y', 'i').Replace('z', 's');
-            var sound = new System.Text.StringBuilder();
-            for (var i = 0; i < text.Length; i++)
-            {
-                var letter = text[i] != 'c' ? text[i] : i + 1 < text.Length && text[i + 1] is 'e' or 'i' ? 's' : 'k';
-                if (sound.Length == 0 || sound[^1] != letter) sound.Append(letter);
-            }
-
-            return sound.ToString();
         }
     }
 }

@@ -23,7 +23,8 @@ internal sealed partial class SearchIndex
     [GeneratedRegex(@"(?:^|;)(?:LU|LI|ST|SP|HT|SI|BL|KI|PC|TE|GB|LR|GV|CV)(\d+)(?:;|$)")]
     private static partial Regex PointCode();
 
-    private sealed class Keyword(JObject row)
+    /// <param name="tissue">What it is made of, if that is bone or muscle.</param>
+    private sealed class Keyword(JObject row, string? tissue)
     {
         private readonly List<SpokenName> names = [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Select(name => new SpokenName(name))];
         private readonly string sound = $"{row["keyword_pinyin"]}", initials = $"{row["keyword_cqlszx"]}";
@@ -33,6 +34,9 @@ internal sealed partial class SearchIndex
 
         /// <summary>Of all its names, each as a whole.</summary>
         private HashSet<string> Sounds => field ??= [.. Pinyin.ToLowerInvariant().Split(';')];
+
+        /// <summary>The words of each name in Latin letters that say what is meant.</summary>
+        private IReadOnlyList<IReadOnlyList<string>> Phrases => field ??= [.. LatinNames.Select(WordForms.TellingWords)];
 
         public string Name { get; } = $"{row["res_name"]}";
 
@@ -46,8 +50,14 @@ internal sealed partial class SearchIndex
         /// <summary>The body comes first, then what it does, then its acupoints.</summary>
         public int Rank => IsMovement ? 1 : $"{row["res_type"]}".StartsWith("acu", StringComparison.Ordinal) ? 2 : 0;
 
+        public bool IsOfBody => Rank == 0;
+
+        public string? Tissue => tissue;
+
         /// <summary>Those in Latin letters; only they are misspelt.</summary>
-        public IReadOnlyList<NearName> NearNames => field ??= [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Where(name => !WordsHelper.HasChinese(name)).Select(name => new NearName(name))];
+        public IReadOnlyList<string> LatinNames => field ??= [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Where(name => !WordsHelper.HasChinese(name))];
+
+        public IReadOnlyList<NearName> NearNames => field ??= [.. LatinNames.Select(name => new NearName(name))];
 
         /// <summary>An acupoint's number on its meridian, and those that lie on none behind them; 0 for all else.</summary>
         public int PlaceOnLine { get; } = PointCode().Match($"{row["keyword_list"]}") is { Success: true } code
@@ -56,11 +66,28 @@ internal sealed partial class SearchIndex
 
         public bool IsNamedWith(SpokenName typed) => names[0].Has(typed);
 
+        /// <summary>Whether it is called just so, in either language.</summary>
+        public bool HasForName(SpokenName typed) => names.Exists(name => !IsNickname(name) && name.Letters == typed.Letters);
+
+        public bool HasInName(SpokenName typed) => names.Exists(name => !IsNickname(name) && name.Has(typed));
+
+        /// <summary>Whether a word of everybody that it is also called may be on its way. Of "Hartmann's pouch" nobody has typed but the beginning.</summary>
+        public bool IsBegunBy(SpokenName typed) => IsOfBody && LatinNames.Any(name => char.IsAsciiLetterLower(name[0]) && new SpokenName(name) is var whole && whole.Has(typed, 0) && !whole.BeginsWithWords(typed));
+
+        /// <param name="words">Each in its forms.</param>
+        public bool IsNamedWith(IReadOnlyCollection<SpokenName[]> words) => words.Count > 0 && words.All(forms => ClosenessOf(names[0], forms) <= Match.Word);
+
+        /// <summary>Whether what was typed is one of its names, or a part of its own one.</summary>
+        /// <param name="words">The same in its words.</param>
+        public bool IsNamedWith(SpokenName typed, IReadOnlyCollection<SpokenName[]> words) =>
+            ClosenessTo(typed) <= Match.Initials || ClosenessOf(names[0], typed) <= Match.Word || (isChinese && Pinyin.StartsWith(typed.Letters, AnyCase)) || IsNamedWith(words);
+
         /// <param name="typed">A name, or its beginning.</param>
         /// <param name="isShort">It was typed in capitals, as initials are.</param>
         public Match ClosenessTo(SpokenName typed, bool isShort = false)
         {
-            if (names[0].Letters == typed.Letters) return Match.OwnName;
+            // Points of the ear are called as parts of the body are, which come first.
+            if (names[0].Letters == typed.Letters) return IsOfBody || isChinese || sound.Equals(typed.Letters, AnyCase) ? Match.OwnName : Match.OtherName;
             var closest = names.Min(name => IsNickname(name) && char.IsAscii(typed.Letters[0]) ? WordsOnly(ClosenessOf(name, typed)) : ClosenessOf(name, typed));
             return closest == Match.OtherName || sound.Equals(typed.Letters, AnyCase) ? Match.OtherName
                 : (isChinese && (initials.Equals(typed.Letters, AnyCase) || Sounds.Contains(typed.Letters))) || (isShort && IsShortened(typed)) ? Match.Initials
@@ -101,15 +128,19 @@ internal sealed partial class SearchIndex
             typed.Count > 1 && names[0].Words.Where(word => !IdleWords.Contains(word) || IdleWords.IsTissue(word)).ToList() is var own && own.Count == typed.Count
             && typed.All(forms => Array.Exists(forms, form => own.Contains(form.Letters)));
 
-        /// <summary>So many letters has the longest of its names that stands in what was typed. Words for all nerves or veins tell none.</summary>
-        public int LongestWithin(SpokenName typed) => names.Where(name => !IdleWords.IsKind(name.Letters) && name.IsWithin(typed)).Select(name => name.Letters.Length).DefaultIfEmpty().Max();
+        /// <summary>So many letters has the longest of its names that stands in what was typed, be it in another order.</summary>
+        /// <param name="words">All that were typed.</param>
+        public int LongestWithin(SpokenName typed, IReadOnlySet<string> words) =>
+            Math.Max(
+                names.Where(name => !IdleWords.IsKind(name.Letters) && name.IsWithin(typed)).Select(name => name.Letters.Length).DefaultIfEmpty().Max(),
+                Phrases.Where(phrase => phrase.Count > 0 && phrase.All(words.Contains) && (!phrase.All(IdleWords.IsKind) || words.All(IdleWords.IsKind))).Select(phrase => phrase.Sum(word => word.Length)).DefaultIfEmpty().Max());
 
         /// <summary>Chinese names are also typed without a part of them: 股骨髁 for 股骨内侧髁.</summary>
         public bool HasInOrder(SpokenName typed) => names.Exists(name => name.HasInOrder(typed));
 
         /// <summary>The word itself comes first; the others answer only as words, for "tallus" has to do with "talli", but not with "crystalline".</summary>
         private static Match ClosenessOf(SpokenName name, SpokenName[] forms) =>
-            forms.Min(form => form == forms[0] ? ClosenessOf(name, form) : WordsOnly(ClosenessOf(name, form)));
+            forms.Min(form => name.Letters.Contains(form.Letters, StringComparison.Ordinal) && (form == forms[0] || name.HasWord(form)) ? ClosenessOf(name, form) : Match.None);
 
         private static Match WordsOnly(Match match) => match == Match.Within ? Match.None : match;
 
@@ -117,7 +148,8 @@ internal sealed partial class SearchIndex
         private bool IsNickname(SpokenName name) => names.IndexOf(name) > 1;
 
         private static Match ClosenessOf(SpokenName name, SpokenName typed) =>
-            name.Letters == typed.Letters ? Match.OtherName
+            !name.Letters.Contains(typed.Letters, StringComparison.Ordinal) ? Match.None
+            : name.Letters == typed.Letters ? Match.OtherName
             : name.BeginsWithWords(typed) ? Match.FirstWords
             : name.Has(typed, 0) ? Match.Beginning
             : name.Breaks.Any(place => name.Has(typed, place)) ? Match.Word

@@ -33,9 +33,10 @@ internal sealed partial class SearchIndex
     {
         using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = database, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
         connection.Open();
-        keywords = Read(connection, "srch_keyword").ConvertAll(row => new Keyword(row));
         Resources = Read(connection, "srch_res");
         byName = Resources.ToLookup(row => $"{row["res_name"]}");
+        keywords = Read(connection, "srch_keyword")
+            .ConvertAll(row => new Keyword(row, TissueOf(Named($"{row["res_name"]}").FirstOrDefault(resource => $"{resource["res_type"]}" == $"{row["res_type"]}"))));
     }
 
     public IReadOnlyList<JObject> Resources { get; }
@@ -51,30 +52,31 @@ internal sealed partial class SearchIndex
         var isShort = key.Length >= FewestInitials && key.All(char.IsAsciiLetterUpper);
         key = TypedLetters.Of(key);
         var written = TypedLetters.WithNumerals(key);
-        if (byName.Contains(written)) key = written;
-        return Answers(key, isShort).FirstOrDefault(found => found.Count > 0) ?? [];
+        return [.. Find(byName.Contains(written) ? written : key, isShort).Select(row => row.Name).Distinct()];
     }
+
+    /// <summary>Reads what the first search would else wait for.</summary>
+    public void Prepare() => _ = (BasicNames, Words, NamesByWords);
 
     public IEnumerable<JObject> Search(string key) => Suggest(key).SelectMany(Named);
 
     public IEnumerable<JObject> Named(string name) => byName[name];
 
     /// <param name="closeness">How a row answers.</param>
-    /// <param name="typed">Names that have it themselves come before those that are only also called something with it: 韧带 means ligaments before the liver.</param>
-    private List<string> Ranked(Func<Keyword, Match> closeness, SpokenName? typed = null) =>
+    /// <param name="isNamed">Names that have what was typed themselves come before those that are only also called something with it: 韧带 means ligaments before the liver.</param>
+    private List<Keyword> Ranked(Func<Keyword, Match> closeness, Func<Keyword, bool>? isNamed = null) =>
     [
         .. keywords.Select(row => (Row: row, Match: closeness(row))).Where(pair => pair.Match < Match.None)
             .OrderBy(pair => pair.Row.IsMovement && pair.Match is > Match.OtherName and < Match.Word ? Match.Word : pair.Match)
             .ThenBy(pair => pair.Row.Rank)
-            .ThenBy(pair => typed is null || pair.Row.IsNamedWith(typed) ? 0 : 1)
+            .ThenBy(pair => isNamed is null || isNamed(pair.Row) ? 0 : 1)
             .ThenBy(pair => pair.Row.PlaceOnLine)
             .ThenBy(pair => pair.Row.Name.Length)
-            .Select(pair => pair.Row.Name)
-            .Distinct(),
+            .Select(pair => pair.Row),
     ];
 
     /// <summary>What each way to understand a keyword finds. The next is gone only when all before found nothing.</summary>
-    private IEnumerable<List<string>> Answers(string key, bool isShort)
+    private IEnumerable<List<Keyword>> Answers(string key, bool isShort)
     {
         var typed = new SpokenName(key);
         if (typed.Letters.Length == 0) yield break;
@@ -83,27 +85,49 @@ internal sealed partial class SearchIndex
         var saysMore = bare.Letters.Length > 0 && bare.Letters != typed.Letters;
         var english = NearName.InEnglish(key);
         var words = WordsOf(english ?? key);
+        var tissue = IdleWords.TissueIn(key);
         var more = english is null ? WordsOf(key, withTissues: true) : words;
-        yield return Ranked(
-            row => row.ClosenessTo(typed, isShort) is var match && match > Match.Initials && ((saysMore && row.ClosenessTo(bare) <= Match.OtherName) || row.IsSaidWith(more)) ? Match.Initials : match,
-            typed);
+        var named = Ranked(row => row.ClosenessTo(typed, isShort) is var match && match > Match.Initials && (IsBare(row) || row.IsSaidWith(more)) ? Match.Initials : match, row => row.IsNamedWith(typed));
+        // The man has a breastbone, but who types "breast" there doesn't mean that.
+        yield return named.Exists(row => row.HasForName(typed) && IsOfOneSex(row)) ? named.FindAll(row => row.HasInName(typed)) : named;
         // "SIJ" is neither a part of a word nor a slip.
         if (isShort && key.Length <= MostInitials) yield break;
-        foreach (var said in new[] { TypedLetters.WithNumerals(key), TypedLetters.WithoutToneNumbers(key), WordForms.Learned(key) })
-            if (said != key) yield return Suggest(said);
+        foreach (var written in new[] { TypedLetters.WithNumerals(key), TypedLetters.WithoutToneNumbers(key), WordForms.Learned(key), IdleWords.Asked(key) })
+            if (written != key) yield return Find(written);
         key = english ?? key;
         if (more.Count > words.Count && words.Count > 0) yield return Ranked(row => row.ClosenessTo(more));
-        if (words.Count > 0) yield return Ranked(row => row.ClosenessTo(words));
+        if (tissue is not null && words.Count > 0) yield return Ranked(row => row.Tissue == tissue ? row.ClosenessTo(words) : Match.None);
+        // "The biggest bone of the body" is no muscle.
+        if (words.Count > 0) yield return Ranked(row => tissue is null || row.Tissue is null ? row.ClosenessTo(words) : Match.None, row => row.IsNamedWith(words));
         var isChinese = WordsHelper.HasChinese(key);
         if (isChinese && new SpokenName(IdleWords.LeftOut(key)) is { Letters.Length: >= FewestInOrder } parts) yield return Ranked(row => row.HasInOrder(parts) ? Match.Within : Match.None);
         var hasNumber = key.Any(char.IsAsciiDigit);
         if (!hasNumber && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound) yield return Ranked(row => row.SoundsLike(sound, isChinese) ? Match.Within : Match.None);
-        if (!hasNumber && key.All(char.IsAscii)) yield return NearTo(new NearName(key, KnownWords));
-        // "Kidney infection" says more than any name, but it says which organ.
-        if (keywords.Max(row => row.LongestWithin(typed)) is > 0 and var longest) yield return Ranked(row => row.LongestWithin(typed) == longest ? Match.Within : Match.None);
+        if (!hasNumber && key.All(char.IsAscii))
+        {
+            if (english is null && Respelled(key) is var respelled && respelled != key) yield return Find(respelled);
+            if (english is null && more.Count > 1) yield return NamedIn(key);
+            yield return NearTo(new NearName(key, KnownWords));
+        }
+
+        yield return NamedIn(key);
+
+        // The foot is no muscle, but the deltoid is.
+        bool IsBare(Keyword row) => saysMore && (tissue is null || row.Tissue == tissue) && row.ClosenessTo(bare) <= Match.OtherName;
     }
 
-    private List<string> NearTo(NearName typed)
+    /// <summary>"Kidney infection" says more than any name, but it says which organ.</summary>
+    private List<Keyword> NamedIn(string key)
+    {
+        var typed = new SpokenName(key);
+        HashSet<string> words = [.. WordForms.TellingWords(key)];
+        return keywords.Max(row => row.LongestWithin(typed, words)) is > 0 and var longest ? Ranked(row => row.LongestWithin(typed, words) == longest ? Match.Within : Match.None) : [];
+    }
+
+    /// <summary>Whether only the man or only the woman has it.</summary>
+    private bool IsOfOneSex(Keyword structure) => Named(structure.Name).Select(row => $"{row["moudle_name"]}").Where(body => body.Length > 0).Distinct().Count() == 1;
+
+    private List<Keyword> NearTo(NearName typed)
     {
         var near = keywords.Select(row => (Row: row, Distance: row.NearNames.Min(typed.DistanceTo))).Where(pair => pair.Distance is not null).ToList();
         // Beside a name that is meant, those that need another slip are others.
@@ -114,8 +138,8 @@ internal sealed partial class SearchIndex
                 .OrderBy(pair => pair.Distance)
                 .ThenBy(pair => pair.Row.Rank)
                 .ThenBy(pair => pair.Row.Name.Length)
-                .Select(pair => pair.Row.Name)
-                .Distinct()
+                .Select(pair => pair.Row)
+                .DistinctBy(row => row.Name)
                 .Take(MostNear),
         ];
     }
@@ -126,6 +150,13 @@ internal sealed partial class SearchIndex
             .Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
             .Where(word => word.Any(char.IsLetterOrDigit) && (!IdleWords.Contains(word) || (withTissues && IdleWords.IsTissue(word))))
             .Select(word => WordForms.Of(word).Select(form => new SpokenName(form)).ToArray())];
+
+    private static string? TissueOf(JObject? resource) => $"{resource?["res_type"]}" is "BZ" or "JG" or "XT" ? "bone" : $"{resource?["classify"]}" switch
+    {
+        "Bones" or "骨骼系统" => "bone",
+        "Muscles" or "肌肉系统" => "muscle",
+        _ => null,
+    };
 
     private static List<JObject> Read(SqliteConnection connection, string table)
     {

@@ -21,7 +21,7 @@ internal sealed class SearchServices(string folder, string? shipped)
     ];
 
     /// <summary>Reads what the first search in a language would else wait for.</summary>
-    public void Prepare(string language) => _ = IndexOf(LanguageOf(language))?.BasicNames;
+    public void Prepare(string language) => IndexOf(LanguageOf(language))?.Prepare();
 
     private static string LanguageOf(string? name) => name is "English" or "en_us" ? "en" : "ch";
 

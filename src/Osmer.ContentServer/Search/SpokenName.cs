@@ -45,6 +45,9 @@ internal sealed partial class SpokenName
 
     public bool BeginsWithWords(SpokenName typed) => Breaks.Contains(typed.Letters.Length) && Has(typed, 0);
 
+    /// <summary>Whether what was typed is one of its words, or several.</summary>
+    public bool HasWord(SpokenName typed) => Breaks.Prepend(0).Any(place => IsBreak(place + typed.Letters.Length) && Has(typed, place));
+
     /// <summary>Whether it holds what was typed anywhere. Two letters within a word mean nothing.</summary>
     public bool Has(SpokenName typed)
     {

@@ -116,20 +116,50 @@ internal static partial class WordForms
     private static readonly ILookup<string, string> Others =
         (from line in Alike.Split('\n') let words = line.Split(' ') from word in words from other in words where other != word select (word, other)).ToLookup(pair => pair.word, pair => pair.other);
 
+    /// <summary>All that mean the same as others.</summary>
+    public static IReadOnlyList<string> All => [.. Others.Select(word => word.Key)];
+
     /// <summary>What was typed in the words of the names: 腹肌 for 肚子肌肉.</summary>
     public static string Learned(string text) => Chinese.Aggregate(text, (said, pair) => said.Replace(pair.Said, pair.Written, StringComparison.Ordinal));
+
+    /// <summary>The words of a name in the singular, without those that only join them.</summary>
+    public static IReadOnlyList<string> PlainWords(string text) => [.. WordsOf(text).Select(Single)];
+
+    /// <summary>Those of them that say what is meant: of "what pumps the blood" the last two.</summary>
+    public static IReadOnlyList<string> TellingWords(string text) => [.. PlainWords(text).Where(word => !IdleWords.Asks(word) && (!IdleWords.Contains(word) || IdleWords.IsTissue(word)))];
+
+    /// <summary>The words of a name as they stand, without those that only join them.</summary>
+    public static IReadOnlyList<string> WordsOf(string text)
+    {
+        string[] words = [.. Separator().Split(text.ToLowerInvariant()).Where(word => word.Length > 0)];
+        // The last may be on its way to another.
+        return [.. words.Where((word, place) => place == words.Length - 1 || !IdleWords.Joins(word))];
+    }
+
+    /// <summary>By which a name is the same in the plural: "shoulder blades".</summary>
+    public static string Plain(string text) => string.Concat(PlainWords(text));
+
+    public static string Single(string word) => word switch
+    {
+        "feet" => "foot",
+        "teeth" => "tooth",
+        _ when word.EndsWith("ies", StringComparison.Ordinal) => $"{word[..^3]}y",
+        _ => Plural().Replace(word, ""),
+    };
 
     /// <summary>The word first, then its singular and plural, then what means the same.</summary>
     public static IEnumerable<string> Of(string word)
     {
-        var single = Plural().Replace(word, "");
-        if (single.EndsWith("ie", StringComparison.Ordinal)) single = $"{single[..^2]}y";
+        var single = Single(word);
         // "Coronaria" is no noun.
         var latin = from ending in LatinNumbers where word.Length > ending.One.Length + 3 && !word.EndsWith("aria", StringComparison.Ordinal) && word.EndsWith(ending.One, StringComparison.Ordinal) select word[..^ending.One.Length] + ending.Other;
         return new[] { word, single, $"{single}s" }.Concat(latin).Concat(Others[word]).Concat(Others[single]).Distinct();
     }
 
     /// <summary>"Trapezius" and "pelvis" are none.</summary>
-    [GeneratedRegex("(?<=...[^uis])s$")]
+    [GeneratedRegex("(?<=s|x|ch|sh)es$|(?<=..[^uis])s$")]
     private static partial Regex Plural();
+
+    [GeneratedRegex(@"[^\p{L}\p{N}']+|'s?")]
+    private static partial Regex Separator();
 }

@@ -71,6 +71,14 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
         足3里 = 足三里; 3阴交 = 三阴交; 第3腰椎 = 第三腰椎; 第12胸椎 = 第十二胸椎; 股4头肌 = 股四头肌; 12指肠 = 十二指肠; 颈7 = 第七颈椎;
         """;
 
+    /// <summary>What must come first, not only be there: a slip or a plural weighs more than a part of what something else is also called.</summary>
+    private const string Meant = """
+        hart = Heart; the hart = Heart; were is the hart = Heart; liva = Liver; shoulder blades = Scapula; guts = Large intestine; willy = Penis; muscels = Muscles; tounge = Tongue; brian = Brain; viens = Veins; vein = Veins; knee = Knee joint;
+        muscels of the back = Muscles of the back; musle that bends the arm = Biceps brachii; veins and arterys = Cardiovascular system; biggest bone in the body = Femur; foot muscle = Muscles of the foot; what organ filters your blood = Kidney;
+        kneec = Patella; collarb = Clavicle; windp = Trachea and bronchi; breastbone = Sternum; a. femoralis = Femoral artery; IT band = Iliotibial tract;
+        腹股沟浅淋巴结 = 腹股沟淋巴结; 下颌下淋巴结 = 颈部淋巴结; 腭垂 = 软腭; 冠状沟 = 心; 枕下三角 = 枕下肌; 枕三角 = 枕三角; 耳状面 = 髂骨; 切牙 = 上颌中切牙; 鱼际间隙 = 鱼际间隙; 掌中间隙 = 掌中间隙; 锁骨上大窝 = 锁骨上大窝; 肝在哪儿 = 肝;
+        """;
+
     /// <summary>What a first-year class looks up, as it types it: simplified, traditional, by its sound, by its initials.</summary>
     private const string Taught = """
         足三里 足三里 zusanli zsl; 三阴交 三陰交 sanyinjiao syj; 合谷 合谷 hegu hg; 内关 內關 neiguan ng; 外关 外關 waiguan wg; 列缺 列缺 lieque lq; 尺泽 尺澤 chize cz; 少商 少商 shaoshang ss; 曲池 曲池 quchi qc; 迎香 迎香 yingxiang yx;
@@ -99,6 +107,12 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
             if (!offered.Intersect(pair[1].Split('/')).Any()) missed.Add($"{pair[0]}: {string.Join(", ", offered)}");
         }
 
+        foreach (var pair in Meant.Split([';', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(pair => pair.Split(" = ")))
+        {
+            var first = await server.Suggest(pair[0], Osmer.Core.Util.SideNames.HasChinese(pair[1]) ? "Chinese" : "English", 1);
+            if (!first.Contains(pair[1])) missed.Add($"{pair[0]}, first {pair[1]}: {string.Join(", ", first)}");
+        }
+
         foreach (var typed in Taught.Split([';', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(row => row.Split(' ')))
         {
             // Two initials are those of many names, and even three can be those of two.
@@ -114,6 +128,8 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
         // A code leads to its point alone, in the letters of whichever book, or to both that old books gave it; and what is no word of anatomy to nothing.
         foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("Kid3", "Taixi"), ("Spleen 6", "Sanyinjiao"), ("B54", "Weizhong, Zhibian"), ("Ch'i Men", "Jimen, Qimen"), ("ST99", ""), ("table", ""), ("what is this ?", ""), ("heart & lung", "Heart") })
             Assert.Equal(all, string.Join(", ", await server.Suggest(typed, "English")));
+        // The man has no breast, and would be left with the breastbone, in either language.
+        Assert.Equal(["Breast", "乳房"], [.. await server.Suggest("breast", "English"), .. await server.Suggest("breast", "Chinese")]);
         // What lies across a blank is no word: "the elbow", "vocal fold". Nor is a piece of what something is also called: "manus", "crystalline".
         foreach (var (typed, wrong) in new[] { ("heel", "elbow"), ("calf", "Vocal"), ("toe", "Te"), ("anus", "Hand"), ("tallus", "Lens") })
             Assert.DoesNotContain(await server.Suggest(typed, "English"), name => name.Contains(wrong, StringComparison.Ordinal));

@@ -1,0 +1,69 @@
+using System.Text.RegularExpressions;
+
+namespace Osmer.ContentServer;
+
+internal sealed partial class SearchIndex
+{
+    /// <summary>A swapped letter, or one that sounds alike.</summary>
+    private const double SlightSlip = 0.7;
+
+    /// <summary>Of a sentence with many slips not everything is tried.</summary>
+    private const int MostRespelled = 64;
+
+    private Vocabulary Words => field ??= new([.. keywords.Where(row => row.IsOfBody).SelectMany(row => row.LatinNames)]);
+
+    /// <summary>A name for its words in the singular.</summary>
+    private Dictionary<string, string> NamesByWords =>
+        field ??= keywords.SelectMany(row => row.LatinNames).Where(name => !Vocabulary.IsShortened(name)).DistinctBy(WordForms.Plain).ToDictionary(WordForms.Plain);
+
+    /// <summary>The rows that answer, and first those that are called just so but for a plural or a slip: "hart" is rather the heart than the beginning of "Hartmann's pouch".</summary>
+    private List<Keyword> Find(string key, bool isShort = false)
+    {
+        var found = Answers(key, isShort).FirstOrDefault(found => found.Count > 0) ?? [];
+        if (isShort || !key.All(char.IsAscii) || key.Any(char.IsAsciiDigit)) return found;
+        var typed = new SpokenName(key);
+        var first = found.FirstOrDefault();
+        var closeness = first?.ClosenessTo(typed) ?? Match.None;
+        if (closeness <= Match.OtherName) return found;
+        if (Called(key) is [_, ..] named) return [.. named.Union(found)];
+        if (first?.IsNamedWith(typed, WordsOf(key)) == true) return found;
+        var meant = Called(Respelled(key, closeness < Match.Word ? SlightSlip : null));
+        // Who is about to type "kneecap" means no knee.
+        return first?.IsBegunBy(typed) == true ? [.. found.Union(meant)] : [.. meant.Union(found)];
+    }
+
+    /// <summary>Those that have it for a name, or else have it in the other number.</summary>
+    private List<Keyword> Called(string key)
+    {
+        if (!NamesByWords.TryGetValue(WordForms.Plain(key), out var name)) return [];
+        return With(key) is [_, ..] same ? same : With(name);
+
+        List<Keyword> With(string name)
+        {
+            var said = new SpokenName(name);
+            return [.. Ranked(row => row.ClosenessTo(said) is <= Match.OtherName and var match ? match : Match.None, row => row.IsNamedWith(said)).OrderBy(row => row.Rank)];
+        }
+    }
+
+    /// <summary>With the words that were meant in place of those that no name has: such as give a name together, or else the nearest ones.</summary>
+    /// <param name="allowed">So many slips in each, or as many as its length bears.</param>
+    private string Respelled(string key, double? allowed = null)
+    {
+        List<string> texts = [""];
+        var (end, count) = (0, 0);
+        foreach (var range in WordPlaces().EnumerateMatches(key))
+        {
+            var (before, word) = (key[end..range.Index], key.Substring(range.Index, range.Length));
+            (end, count) = (range.Index + range.Length, count + 1);
+            var meant = IdleWords.Contains(word) || IdleWords.Asks(word) || Words.Knows(word) ? [] : Words.Meant(word, allowed);
+            if (meant.Count == 0) meant = [word];
+            texts = [.. (from text in texts from other in meant select text + before + other).Take(MostRespelled)];
+        }
+
+        return (count > 1 ? texts.Find(text => NamesByWords.ContainsKey(WordForms.Plain(text))) : null) ?? texts[0] + key[end..];
+    }
+
+    /// <summary>Shorter ones are on their way, or mean nothing.</summary>
+    [GeneratedRegex("[a-z]{3,}")]
+    private static partial Regex WordPlaces();
+}
