@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Osmer.BodyTools;
 using Osmer.Core.Data;
 using Osmer.Engine;
@@ -13,6 +14,8 @@ namespace Osmer.Desktop.Host;
 /// <summary>What the person has open or chosen beside the body, or in its place, as each function and view of the scene in front notes it for itself.</summary>
 internal sealed class OpenPanels
 {
+    private static readonly ChoicesInLesson Choices = new();
+
     /// <summary>The button that puts all else aside, in each kind of bar.</summary>
     private static readonly string[] BareButtons = ["simple", "bare"];
 
@@ -31,6 +34,9 @@ internal sealed class OpenPanels
     /// <summary>What is selected, hidden or faded among parts that are shown alone, or of a joint in a movement; when parts fly apart, they have left their places.</summary>
     private readonly allMarkCompress? parts =
         FrontView.OwnScene is { OpenAgain: not null } && FrontView.Current?.Anatomy is SubAnatomyModelView { isBoomFlag: false } or AnimationModelView ? ShotManager.instance.SaveShot() : null;
+
+    /// <summary>In a scene that opens itself again; other views get it with their parts.</summary>
+    private readonly JToken? chosen = FrontView.OwnScene is { OpenAgain: not null } ? Choices.Take(new LessonFiles("")) : null;
 
     /// <param name="seen">What was seen before the window turned.</param>
     public OpenPanels(SeenRoom? seen)
@@ -66,9 +72,16 @@ internal sealed class OpenPanels
             fit.Show(body, seen);
         }
 
-        if (parts is null) return;
-        (parts.touch_Params, parts.Seen) = (ShotManager.instance.GetModelPosition(), null);
-        fit.KeepFitWhile(body, () => ShotManager.instance.RevertShot(parts));
+        fit.KeepFitWhile(body, () =>
+        {
+            if (parts is not null)
+            {
+                (parts.touch_Params, parts.Seen) = (ShotManager.instance.GetModelPosition(), null);
+                ShotManager.instance.RevertShot(parts);
+            }
+
+            if (chosen is not null) Choices.Choose(chosen, movesBody: look is null);
+        });
     }
 
     private static RoomFit? Fit(Transform body) => RoomFit.Of(body.Entity.World);

@@ -76,9 +76,9 @@ public sealed partial class Model
 
     public void BecomeHightAndTranslucent()
     {
-        if (Materials is not { Highlight: { } lit, Translucent: { } faded }) return;
+        if (Materials is not { Highlight: { } lit, Translucent: not null }) return;
         // Its full colour, seen only where something else covers it, would light that instead.
-        Show(lit.Faded(faded.Alpha) with { ShinesThrough = false, Glow = SeeThroughGlow });
+        Show(lit.Faded() with { ShinesThrough = false, Glow = SeeThroughGlow });
         IsMixed = true;
     }
 
@@ -87,6 +87,13 @@ public sealed partial class Model
     {
         ApplyModel(ModelOperaType.Transparent);
         if (Materials.Highlight is { } lit) Show(lit.Faded(GlassAlpha) with { ShinesThrough = false });
+    }
+
+    /// <summary>The same, and again whenever the part is faded: after a tap, under the mouse and out of a snapshot.</summary>
+    public void StayGlass()
+    {
+        if (Materials.Highlight is { } lit) Materials = Materials with { Translucent = lit.Faded(GlassAlpha) with { ShinesThrough = false } };
+        ApplyModel(ModelOperaType.Transparent);
     }
 
     public void BecomeYDHigh() => Dye(Materials.PrimeMover, ModelDyeType.DyeYd);

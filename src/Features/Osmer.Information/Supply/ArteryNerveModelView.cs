@@ -23,7 +23,7 @@ public sealed class ArteryNerveModelView(
 
     public void PostLoad()
     {
-        ApplyModels(muscleArr, muscle => muscle.BecomeGlass());
+        ApplyModels(muscleArr, muscle => muscle.StayGlass());
         ShowPose(data.camera_params);
     }
 }

@@ -17,6 +17,12 @@ public sealed class BuildingUpBodyFunction(BuildingUpBodyModelView view, Functio
 
     private UIGcomponentAgent CurrentGcomponent = null!;
 
+    public override ViewChoice? Choice => ViewChoice.Of<FigureChoice>(() => view.Look is { } look ? new(look) : null, (chosen, _) =>
+    {
+        view.GoOnWith(chosen.Figure);
+        SetBtnColor(chosen.Figure);
+    });
+
     public override void Init()
     {
     }

@@ -16,7 +16,6 @@ public sealed class BuildingUpBodyModelView : AnimationModelView
         ["woman_rig_Fitness_Famale_body", "woman_rig_Fitness_Famale_head", "woman_rig_Fitness_Famale_Pants_low", "woman_rig_Fitness_Famale_Vest_low"];
 
     private List<string> womanNameList = [], manNameList = [], jirouNameList = [], gugeNameList = [];
-    private SceneMessageCMD? look;
     private SkinClips? skinClips;
 
     public BuildingUpBodyModelView(BaseOsmerScene scene, string noun, FunctionID id, Vector3 location, string? initHighJrName, int x, int y, int width, int height)
@@ -37,6 +36,9 @@ public sealed class BuildingUpBodyModelView : AnimationModelView
         _ => null,
     };
 
+    /// <summary>The command for the figure that is shown.</summary>
+    internal SceneMessageCMD? Look { get; private set; }
+
     private bool isTuoXie => animInfoDefinition?.YunDongGuanJie == "tuoxie";
 
     public override void PostLoadProcess()
@@ -47,7 +49,7 @@ public sealed class BuildingUpBodyModelView : AnimationModelView
         jirouNameList = GetDyeMenuDataList().Find(menu => menu.DyeId == JirouDyeId)?.ModelNameList ?? [];
         base.PostLoadProcess();
         skinClips ??= pad?.Entity.AddComponent(new SkinClips(pad));
-        Show(look ?? FirstLook);
+        Show(Look ?? FirstLook);
         FitMovement();
     }
 
@@ -55,7 +57,7 @@ public sealed class BuildingUpBodyModelView : AnimationModelView
     public override void ResetDisplay()
     {
         base.ResetDisplay();
-        Show(look);
+        Show(Look);
     }
 
     /// <summary>Nothing is selected here, and nothing pauses.</summary>
@@ -73,6 +75,13 @@ public sealed class BuildingUpBodyModelView : AnimationModelView
 
     public void SwitchToJirou() => Show(SceneMessageCMD.SportKfSwitchToJirou);
 
+    /// <summary>The parts of a figure are shown already; what a snapshot lacks are its colours.</summary>
+    internal void GoOnWith(SceneMessageCMD figure)
+    {
+        Look = figure;
+        DyeMuscles();
+    }
+
     public void InitManSkin() => (LoadBlueform.instance!.skin, manNameList) = SetUp(FindTemplate(name => name.Contains("man") && !name.Contains("woman")), ManSkin, ManShoe);
 
     public void InitWomanSkin() => (LoadBlueform.instance!.womanSkin, womanNameList) = SetUp(FindTemplate(name => name.Contains("woman")), WomanSkin, WomanShoe);
@@ -87,13 +96,18 @@ public sealed class BuildingUpBodyModelView : AnimationModelView
 
     private void Show(SceneMessageCMD? wanted)
     {
-        if ((look = wanted) is null) return;
+        if ((Look = wanted) is null) return;
         using var changes = PartBatch.Begin();
-        SetModelsVisible([.. manNameList, Noun + "_QX"], look == SceneMessageCMD.SportKfSwitchToMan);
-        SetModelsVisible([.. jirouNameList, .. gugeNameList, Noun + "_gugeQx"], look == SceneMessageCMD.SportKfSwitchToJirou);
-        SetModelsVisible([.. womanNameList, Noun + "_NV"], look == SceneMessageCMD.SportKfSwitchToWoman);
+        SetModelsVisible([.. manNameList, Noun + "_QX"], Look == SceneMessageCMD.SportKfSwitchToMan);
+        SetModelsVisible([.. jirouNameList, .. gugeNameList, Noun + "_gugeQx"], Look == SceneMessageCMD.SportKfSwitchToJirou);
+        SetModelsVisible([.. womanNameList, Noun + "_NV"], Look == SceneMessageCMD.SportKfSwitchToWoman);
         if (isTuoXie) SetModelsVisible([ManShoe, WomanShoe], false);
-        // As the muscles that shine through the skin of the two people.
+        DyeMuscles();
+    }
+
+    /// <summary>As those that shine through the skin of the two people.</summary>
+    private void DyeMuscles()
+    {
         foreach (var role in GetDyeMenuDataList().Where(menu => menu.DyeModelMatSuffix.Length > 0)) SetModelsDye(role.ModelNameList, role.DyeModelMatSuffix);
     }
 }

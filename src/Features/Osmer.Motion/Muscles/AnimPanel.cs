@@ -10,14 +10,17 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
     private AnimationModelView anatomyModelView = null!;
     private CanvasAnimEntity canvasAnimEntity = null!;
 
-    /// <summary>A digit for each role: whether its muscles are plain, dyed or hidden.</summary>
-    public string Roles
+    public RoleChoice Roles
     {
-        get => string.Concat(roles.Select(role => role.State()));
+        get => new(NamesOf(JRAnimBtnElement.Dyed), NamesOf(JRAnimBtnElement.Hidden));
         set
         {
-            foreach (var (role, digit) in roles.Zip(value))
-                if (digit - '0' is var state && state != role.State()) role.Show(state);
+            // Which muscles are hidden stands in their own states: one that is chosen stays, whatever its role.
+            foreach (var button in roles)
+            {
+                button.Mark(value.Dyes(button.Role) ? JRAnimBtnElement.Dyed : value.Hides(button.Role) ? JRAnimBtnElement.Hidden : JRAnimBtnElement.Plain);
+                Dye(button.Role, value.Dyes(button.Role));
+            }
         }
     }
 
@@ -64,6 +67,8 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
 
     private static void OnMenuClick(BuryKey key) => VexaMessageManager.Instance?.SendMessageToRn(key);
 
+    private string NamesOf(int state) => RoleChoice.NamesOf(roles.Where(button => button.State() == state).Select(button => button.Role));
+
     private void SetUp(bool isSliderForbidden)
     {
         var (view, canvas) = (anatomyModelView, canvasAnimEntity);
@@ -103,7 +108,7 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
             OnMenuClick(role.Usage);
             Show((button.layer + 1) % JRAnimBtnElement.LayerCount);
         });
-        return new(button.Entity, start, () => button.layer, Show);
+        return new(menu, button.Entity, start, () => button.layer, button.SetBtnSprite, Show);
 
         void Show(int layer) => ChangeJrsColor(button, menu, layer);
     }
@@ -113,19 +118,21 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
         button.AddListener(isOn =>
         {
             OnMenuClick(role.Usage);
-            Dye(isOn);
+            Dye(menu, isOn);
         }, true);
-        return new(button.Entity, JRAnimBtnElement.Plain, () => button.IsSelect ? JRAnimBtnElement.Dyed : JRAnimBtnElement.Plain, state =>
+        return new(menu, button.Entity, JRAnimBtnElement.Plain, () => button.IsSelect ? JRAnimBtnElement.Dyed : JRAnimBtnElement.Plain, Mark, state =>
         {
-            button.SetSelectStateOnBtn(state == JRAnimBtnElement.Dyed);
-            Dye(button.IsSelect);
+            Mark(state);
+            Dye(menu, button.IsSelect);
         });
 
-        void Dye(bool isOn)
-        {
-            if (isOn) anatomyModelView.SetModelsDye(menu.ModelNameList, role.Suffix);
-            else anatomyModelView.ApplyModels(menu.ModelNameList, ModelOperaType.CancelDye);
-        }
+        void Mark(int state) => button.SetSelectStateOnBtn(state == JRAnimBtnElement.Dyed);
+    }
+
+    private void Dye(OsmerAnimDyeMenuDefinition role, bool isOn)
+    {
+        if (isOn) anatomyModelView.SetModelsDye(role.ModelNameList, role.DyeModelMatSuffix);
+        else anatomyModelView.ApplyModels(role.ModelNameList, ModelOperaType.CancelDye);
     }
 
     private void ChangeJrsColor(JRAnimBtnElement button, OsmerAnimDyeMenuDefinition menu, int layer)
@@ -136,10 +143,10 @@ public sealed class AnimPanel : Viewer.Ui.BasePanel
         {
             case JRAnimBtnElement.Plain:
                 view.SetModelsVisible(muscles, true);
-                view.ApplyModels(muscles, ModelOperaType.CancelDye);
+                Dye(menu, false);
                 break;
             case JRAnimBtnElement.Dyed:
-                view.SetModelsDye(muscles, menu.DyeModelMatSuffix);
+                Dye(menu, true);
                 break;
             default:
                 view.SetModelsVisible(muscles.Except(view.SelectManager.GetCurrentSelectionInformation()?.SelectionModelNameList ?? []), false);

@@ -10,14 +10,7 @@ public sealed class AnimPanelFunction(AnimationModelView view, FunctionID fid, b
     /// <summary>The capital letter takes slider and buttons away; the small one only ends the loop.</summary>
     private bool isForbiddenAniSlider => view.GetAnimInfoDefinition()?.IsLoop == "N";
 
-    public override object? Kept
-    {
-        get => Panel?.Roles;
-        set
-        {
-            if (value is string roles) Panel?.Roles = roles;
-        }
-    }
+    public override ViewChoice? Choice => ViewChoice.Of<RoleChoice>(() => Panel?.Roles, (chosen, _) => Panel?.Roles = chosen);
 
     private AnimPanel? Panel => currentUIPanelProxy?.GetPanel() as AnimPanel;
 

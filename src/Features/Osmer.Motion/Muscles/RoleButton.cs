@@ -1,4 +1,6 @@
 namespace Osmer.Motion;
 
 /// <summary>The button of one role in a player's panel: what it shows of its muscles, as a number, and how they begin.</summary>
-internal sealed record RoleButton(Entity Button, int Start, Func<int> State, Action<int> Show);
+/// <param name="Mark">Turns the button alone.</param>
+/// <param name="Show">Turns it and changes the muscles, as a click does.</param>
+internal sealed record RoleButton(OsmerAnimDyeMenuDefinition Role, Entity Button, int Start, Func<int> State, Action<int> Mark, Action<int> Show);

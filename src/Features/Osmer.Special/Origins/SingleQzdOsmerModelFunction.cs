@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 using Osmer.Ui;
 
 namespace Osmer.Special;
@@ -26,18 +25,6 @@ public sealed class SingleQzdOsmerModelFunction(BaseModelView mv, FunctionID fid
             (_btnToggleRed.Selected, _btnToggleBlue.Selected) = (chosen.HasOrigin, chosen.HasInsertion);
             view.Show(chosen, movesBody);
         });
-
-    /// <summary>What is chosen, and whether the body still stands as that choice turned it.</summary>
-    public override object? Kept
-    {
-        get => Choice?.Take() is { } chosen ? (chosen, IsAsTurned) : null;
-        set
-        {
-            if (value is (JToken chosen, bool isAsTurned)) Choice?.Show(chosen, isAsTurned);
-        }
-    }
-
-    private bool IsAsTurned => FrontView.Current is { Body: var body } && RoomFit.Of(body.Entity.World)?.IsUntouched(body) == true;
 
     private UiComponent Panel => CurrentGcomponent.TargetPanel;
 

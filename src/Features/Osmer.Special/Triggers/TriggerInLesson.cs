@@ -20,7 +20,12 @@ internal sealed class TriggerInLesson : ILessonProp
     {
         if (View is not { } view || Json.Read<Kept>(Json.TextOf(kept)) is not { } read) return;
         if (read.Point != view.currentTrigger?.trigger_no) view.Functions.OfType<CFDModelMessageUIFunction>().FirstOrDefault()?.ShowAgain(read.Relation, read.Point);
-        view.SetTengTongQUVisible(read.HasPain);
+    }
+
+    /// <summary>The states of the parts show the area with its point.</summary>
+    public void Choose(JToken? kept, bool movesBody)
+    {
+        if (Json.Read<Kept>(Json.TextOf(kept)) is { } read) View?.SetTengTongQUVisible(read.HasPain);
     }
 
     private sealed record Kept(string Relation, string Point, bool HasPain);

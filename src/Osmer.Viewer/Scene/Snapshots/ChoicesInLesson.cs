@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 namespace Osmer.Viewer.Scene;
 
 /// <summary>Lets a lesson keep what is chosen in the view in front: in the module of a view without a scene, or in the views and functions of a scene.</summary>
-internal sealed class ChoicesInLesson : ILessonProp
+public sealed class ChoicesInLesson : ILessonProp
 {
     private const string Module = "module";
 

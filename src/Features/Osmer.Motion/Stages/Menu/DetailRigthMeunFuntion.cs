@@ -5,6 +5,12 @@ namespace Osmer.Motion;
 /// <summary>The menu of a joint's details: beside pens and systems it lists the muscles that work, and dyes one group of them at a time.</summary>
 public sealed class DetailRigthMeunFuntion(BaseModelView mv, FunctionID fid, bool defaultEventActive) : MotionMenuFunction(mv, fid, defaultEventActive)
 {
+    private List<(OsmerAnimDyeMenuDefinition Group, UiButton Entry)> dyes = [];
+
+    public override ViewChoice? Choice => ViewChoice.Of<RoleChoice>(
+        () => dyes.Count == 0 ? null : new(RoleChoice.NamesOf(dyes.Where(dye => dye.Entry.Selected).Select(dye => dye.Group))),
+        (chosen, _) => Dye(dyes.Find(dye => chosen.Dyes(dye.Group)).Group));
+
     protected override void InitializeMenu()
     {
         var view = ModelView as AnimationModelView;
@@ -52,24 +58,30 @@ public sealed class DetailRigthMeunFuntion(BaseModelView mv, FunctionID fid, boo
     private void AddDyes(AnimationModelView view)
     {
         var root = RightTree.AddRoot("dye", () => MotionText.Get(MotionText.Dye), "paint");
-        var entries = view.GetDyeMenuDataList()
-            .ConvertAll(group =>
-                (Group: group, Entry: RightTree.AddEntry(root, "dye" + group.DyeModelMatSuffix, () => NameOf(view, group), group.IconUrl)));
-        RightTree.WasReset += () => entries.ForEach(dyed => dyed.Entry.Selected = false);
-        foreach (var (group, entry) in entries)
+        dyes = view.GetDyeMenuDataList()
+            .ConvertAll(group => (group, RightTree.AddEntry(root, "dye" + group.DyeModelMatSuffix, () => NameOf(view, group), group.IconUrl)));
+        RightTree.WasReset += () => dyes.ForEach(dye => dye.Entry.Selected = false);
+        foreach (var (group, entry) in dyes)
         {
             entry.OnClick.Set(() =>
             {
                 RightTree.CloseEntry();
-                foreach (var other in entries)
-                {
-                    other.Entry.Selected = other.Entry == entry && !entry.Selected;
-                    // A muscle that is lit stays so.
-                    view.ApplyModels(other.Group.ModelNameList, ModelOperaType.CancelDye);
-                }
-
-                if (entry.Selected) view.SetModelsDye(group.ModelNameList, group.DyeModelMatSuffix);
+                Dye(entry.Selected ? null : group);
             });
         }
+    }
+
+    /// <summary>Dyes one group, or none.</summary>
+    private void Dye(OsmerAnimDyeMenuDefinition? chosen)
+    {
+        if (ModelView is not AnimationModelView view) return;
+        foreach (var (group, entry) in dyes)
+        {
+            entry.Selected = group == chosen;
+            // A muscle that is lit stays so.
+            view.ApplyModels(group.ModelNameList, ModelOperaType.CancelDye);
+        }
+
+        if (chosen is not null) view.SetModelsDye(chosen.ModelNameList, chosen.DyeModelMatSuffix);
     }
 }

@@ -7,6 +7,10 @@ public sealed class CFDRightMenuFunction(BaseModelView mv, FunctionID fid, bool 
 {
     private UIPanelProxy? _currentUiPanelProxy;
 
+    public override ViewChoice? Choice => ViewChoice.Of<TriggerChoice>(() => Panel?.Switches.Chosen, (chosen, _) => Panel?.Switches.Chosen = chosen);
+
+    private CFDRightMenuPanel? Panel => _currentUiPanelProxy?.GetPanel() as CFDRightMenuPanel;
+
     public override void Init()
     {
     }
@@ -14,5 +18,5 @@ public sealed class CFDRightMenuFunction(BaseModelView mv, FunctionID fid, bool 
     public override void UiInstance(bool isHorizontal) =>
         _currentUiPanelProxy = UiManager.CreateUComponentAgent<CFDRightMenuPanel>(this, ModelView, true, UIDisplayArea.Null, -1);
 
-    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para) => _currentUiPanelProxy?.GetPanel()?.ReceiveMessage(cmd, para);
+    public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para) => Panel?.ReceiveMessage(cmd, para);
 }

@@ -5,8 +5,9 @@ namespace Osmer.Module;
 /// <summary>Switches what is shown with the trigger point of a scene.</summary>
 public sealed class CFDRightMenuPanel : BasePanel
 {
-    private TriggerSwitches switches = null!;
     private CFDModelView? _modelView;
+
+    internal TriggerSwitches Switches { get; private set; } = null!;
 
     public override void Init(object? obj, bool isResume)
     {
@@ -16,12 +17,12 @@ public sealed class CFDRightMenuPanel : BasePanel
 
     public override void ReceiveMessage(SceneMessageCMD cmd, object? para)
     {
-        if (cmd == SceneMessageCMD.ShowOneCfd) switches.ResetButtonStyle();
+        if (cmd == SceneMessageCMD.ShowOneCfd) Switches.ResetButtonStyle();
     }
 
     protected override void BaseAwake()
     {
         base.BaseAwake();
-        switches = new(Entity, (command, isShown) => _modelView?.SendMessageInModelView(FunctionID.CFDRightMenuFunction, FunctionID.All, command, isShown));
+        Switches = new(Entity, (command, isShown) => _modelView?.SendMessageInModelView(FunctionID.CFDRightMenuFunction, FunctionID.All, command, isShown));
     }
 }
