@@ -6,7 +6,7 @@ namespace Osmer.Motion;
 /// <summary>What the scenes of moving muscles, joints and people consist of.</summary>
 internal static class MotionRecipes
 {
-    public const string DetailScene = "MotionDetailScene";
+    private const string DetailScene = "MotionDetailScene";
 
     private const string AnimationView = "AnimationModelView";
     private const string PhasesView = "PhasesAnimationModelView";
@@ -74,6 +74,11 @@ internal static class MotionRecipes
         ]), "DZFX");
         var detail = Scene(DetailScene, "DZFX", "DZFX", AnimationView, [.. Touch, .. Details, RestingInfoPanel, SceneInfo, Pen, Exit(ExitMode.remove)]);
         scenes.AddRecipe(detail with { HidesCoverAfterLoad = false });
+        scenes.AddScene<JointRequest>(DetailScene, (recipe, request) =>
+        {
+            SceneInfoFunction.HandOver(request.Joint);
+            return new ViewScene(recipe, request.Joint, PPTRkeyMode.CopyPTT);
+        });
         scenes.AddRecipe(Scene("JointMotionScene", JointType, "Joint Motion", AnimationView, [.. Touch, .. Details, SceneInfo, InfoPanel, Pen, AskingExit]));
     }
 

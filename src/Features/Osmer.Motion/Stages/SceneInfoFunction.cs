@@ -6,8 +6,8 @@ namespace Osmer.Motion;
 /// <summary>The small panel of the motion scenes: the name of the movement, or the name and the texts of the joint whose details are shown.</summary>
 public sealed class SceneInfoFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
 {
-    /// <summary>What the scene before hands over: whose tabs are shown, under which name, and what that belongs to.</summary>
-    public const string KeyParameter = "ShowMessageWithName", TitleParameter = "ShowCHName", CaptionParameter = "ShowStageName", NodeParameter = "RelationDefinition";
+    /// <summary>What is handed over to the scene: whose tabs are shown, under which name, and what that belongs to.</summary>
+    private const string KeyParameter = "ShowMessageWithName", TitleParameter = "ShowCHName", CaptionParameter = "ShowStageName", NodeParameter = "RelationDefinition";
 
     private const int Order = 30;
 
@@ -30,6 +30,17 @@ public sealed class SceneInfoFunction(BaseModelView mv, FunctionID fid, bool def
     private UiComponent Panel => CurrentGcomponent.TargetPanel;
 
     private bool isSubScene => ModelView.GetType() == typeof(AnimationModelView);
+
+    /// <summary>Hands a joint over to the next scene.</summary>
+    internal static void HandOver(string number)
+    {
+        var (scenes, nodes) = (SceneManagement.instance, OsmerAnimRelationDefined.GetInstance());
+        if (nodes.GetRelationInfoByAmNo(number) is not { } joint) return;
+        scenes.SendParaToNextScene(KeyParameter, joint.AmNo);
+        scenes.SendParaToNextScene(TitleParameter, joint.AmChName);
+        scenes.SendParaToNextScene(CaptionParameter, nodes.FindName(joint.ParentId));
+        scenes.SendParaToNextScene(NodeParameter, joint);
+    }
 
     public override void Init()
     {

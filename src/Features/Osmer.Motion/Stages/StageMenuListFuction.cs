@@ -95,23 +95,13 @@ public sealed class StageMenuListFuction(PhasesAnimationModelView view, Function
         return button;
     }
 
-    private static void LoadNewScene(OsmerAnimRelationDefinition stage, OsmerAnimRelationDefinition joint)
-    {
-        var scenes = SceneManagement.instance;
-        scenes.SendParaToNextScene(SceneInfoFunction.KeyParameter, joint.AmNo);
-        scenes.SendParaToNextScene(SceneInfoFunction.TitleParameter, joint.AmChName);
-        scenes.SendParaToNextScene(SceneInfoFunction.CaptionParameter, stage.AmChName);
-        scenes.SendParaToNextScene(SceneInfoFunction.NodeParameter, joint);
-        PhasesAnimationModelView.IntoMotionDetailScene(joint);
-    }
-
     private void AddStage(UiList blocks, OsmerAnimRelationDefinition stage, bool isLast)
     {
         var block = (UiComponent)blocks.AddItemFromPool();
         block.Require<UiShape>("line").Visible = !isLast;
         var list = block.Require<UiList>("list");
         StageGBtnlist.Add((stage, AddButton(list, "FirstNodeItem", stage, () => OnStageClick(stage))));
-        foreach (var joint in stage.Children) AddButton(list, "JointItem", joint, () => LoadNewScene(stage, joint));
+        foreach (var joint in stage.Children) AddButton(list, "JointItem", joint, () => PhasesAnimationModelView.IntoMotionDetailScene(joint));
     }
 
     private void OnStageClick(OsmerAnimRelationDefinition stage)

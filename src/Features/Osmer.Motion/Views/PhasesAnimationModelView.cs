@@ -46,8 +46,7 @@ public sealed class PhasesAnimationModelView : BaseAnimModelView
     public override void ResetPlay() => Play(null, animInfoDefinition);
 
     /// <summary>Opens a node of the tree over this scene.</summary>
-    public static void IntoMotionDetailScene(OsmerAnimRelationDefinition node) =>
-        SceneFeatures.Open(() => new ViewScene(SceneFeatures.Current.RecipeOf(MotionRecipes.DetailScene), node.AmNo, PPTRkeyMode.CopyPTT));
+    public static void IntoMotionDetailScene(OsmerAnimRelationDefinition node) => SceneFeatures.Current.Open(new JointRequest(node.AmNo));
 
     /// <summary>The animation's own record is that of the tree's root.</summary>
     protected override void TakeWords(OsmerAnimInfoDefinition? record) =>

@@ -19,11 +19,11 @@ public sealed class SceneInLesson : ILessonProp
 
     private static SceneManagement Scenes => SceneManagement.instance;
 
-    /// <summary>Such a scene is in front.</summary>
-    public static bool IsInFront => FrontView.OwnScene is { OpenedBy: not null, tempNoun: null };
+    /// <summary>Such a scene is in front, or one whose number would open another kind of scene.</summary>
+    public static bool IsInFront => FrontView.OwnScene is { OpenedBy: { } request, tempNoun: var row } && (row is null || !SceneFeatures.Current.OpensTheSame(row, request));
 
     /// <summary>The number of the view from which it was opened, and with which a lesson begins there.</summary>
-    public static string? NumberBelow => Scenes.SystemSceneQueue.FindLast(scene => scene is { tempNoun: not null, IsLeaving: false } && !Scenes.isNullScene(scene))?.SceneNoun
+    public static string? NumberBelow => Scenes.SystemSceneQueue.FindLast(scene => scene is { tempNoun: not null, IsLeaving: false } && scene != FrontView.OwnScene && !Scenes.isNullScene(scene))?.SceneNoun
         ?? OlderViews.Current.Served ?? OlderViews.Current.Change?.Row.nounNo;
 
     /// <summary>A snapshot was taken in such a scene, which can be opened again.</summary>

@@ -101,6 +101,10 @@ public sealed class SceneFeatures
     /// <summary>The kind of request that has this name, if anything opens for it.</summary>
     internal Type? FindRequest(string name) => scenes.Keys.FirstOrDefault(type => type.Name == name);
 
+    /// <summary>Whether a view's number opens the kind of scene that a request does.</summary>
+    internal bool OpensTheSame(veva_noun row, object request) =>
+        !classesByRequest.TryGetValue(request.GetType(), out var sceneClass) || classesByType.GetValueOrDefault(row.sceneType) == sceneClass;
+
     /// <summary>Tells the user that something isn't there yet.</summary>
     public static void TellMissing() =>
         ViewerContext.Current.Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(NotYetText), MessageSeconds);
