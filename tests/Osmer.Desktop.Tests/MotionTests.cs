@@ -5,6 +5,7 @@ using Newtonsoft.Json.Linq;
 using Osmer.Core;
 using Osmer.Core.Util;
 using Osmer.Engine;
+using Osmer.Module;
 using Osmer.Motion;
 using Osmer.Special;
 using Osmer.Ui;
@@ -22,6 +23,10 @@ public class MotionTests
     private static World World => ViewerContext.Current.World;
 
     private static BaseAnimModelView? View { get; set; }
+
+    private static RecordPanelController Recorder => RecordPanelController.Instance;
+
+    private static string Lessons => PublicData.instance!.filePath + "Lessons/";
 
     private static Step Stands(string noun) => Step.Until(() =>
         (View = FrontView() is { State: ModelViewState.Run } view && view.Noun == noun && view.Scene.State == OsmerSceneState.Run ? view : null) is not null);
@@ -46,6 +51,9 @@ public class MotionTests
 
     [Fact]
     public void A_tapped_muscle_tells_what_it_does_in_the_posture() => Play(Yoga);
+
+    [Fact]
+    public void The_colours_of_the_roles_stay_when_the_window_turns_and_in_a_lesson() => Play(Colours);
 
     [Fact]
     public void A_moving_figure_fills_the_height_and_panels_hide_nothing_of_it_when_it_is_turned() => Play(Figures);
@@ -181,17 +189,53 @@ public class MotionTests
             Assert.StartsWith(said, Find<UiText>("BGTitle").Text);
         }
 
-        var panel = View!.Functions.OfType<AnimPanelFunction>().Single();
-        var kept = panel.Kept;
         Reset();
         Assert.Equal(ModelDyeType.None, Part("Am_GuWaiCeJi_R").currentDyeType);
         Click("lengthening");
         Assert.Equal(ModelDyeType.DyeYc, Part("Am_GuWaiCeJi_R").currentDyeType);
+    }
 
-        // The window has turned.
-        Reset();
-        panel.Kept = kept;
-        Assert.Equal(ModelDyeType.DyeYc, Part("Am_GuWaiCeJi_R").currentDyeType);
+    private static IEnumerator<Step?> Colours()
+    {
+        foreach (var (view, joint, roles) in new (string, string?, string[])[]
+        {
+            ("AM001", null, ["primeMovers", "antagonists", "antagonists"]),
+            ("YOGA001", null, ["lengthening", "stabilising"]),
+            ("KF001", null, ["jirou"]),
+            ("DZFX001", "DZFX001_2_2", ["dye", "dyeXT"]),
+        })
+        {
+            ViewSwitch.Current.changeSubmodel(view);
+            yield return Stands(view);
+            if (joint is not null) Click("n16", joint);
+            yield return Stands(joint ?? view);
+            Recorder.ShowRecordPanel(Lessons);
+            Recorder.InitRecord();
+            yield return Step.Seconds(0.2f);
+            Click(roles);
+            yield return Step.Seconds(0.2f);
+            Recorder.Close();
+            var (seen, before) = (Looks(), View);
+            Assert.Contains("Dye", seen);
+
+            World.Screen.Resize(400, 640);
+            yield return Step.Until(() => FrontView() != before);
+            yield return Stands(joint ?? view);
+            yield return Step.Seconds(1);
+            Assert.Equal(seen, Looks());
+            World.Screen.Resize(640, 400);
+            yield return Step.Seconds(1);
+
+            ViewSwitch.Current.changeSubmodel("AM002");
+            yield return Stands("AM002");
+            Recorder.ShowPlayPanel(Directory.GetFiles(Lessons, "*.xml").Max()!);
+            yield return Stands(joint ?? view);
+            yield return Step.Seconds(2);
+            Assert.Equal(seen, Looks());
+            Recorder.Close();
+        }
+
+        static string Looks() => string.Join('\n', View!.CurrentModelData.Where(part => part.Value.isActive).Select(part => $"{part.Key} {part.Value.currentDyeType}").Order());
     }
 
     /// <summary>One squats with the arms before the body, one walks, one takes a long step.</summary>

@@ -131,6 +131,25 @@ public sealed class PartStateTests : IDisposable
     }
 
     [Fact]
+    public void What_a_view_is_about_stays_glass_after_a_tap_the_mouse_and_a_snapshot()
+    {
+        bone.StayGlass();
+        var glass = Look();
+        Assert.Equal(0.5f, glass.Alpha);
+        bone.ApplyModel(ModelOperaType.Highlight);
+        bone.ApplyModel(ModelOperaType.CancelHighlight);
+        Assert.Equal(glass, Look());
+        bone.ApplyModel(ModelOperaType.OverCursor);
+        bone.ApplyModel(ModelOperaType.CancelOverCursor);
+        Assert.Equal(glass, Look());
+        bone.resetState(-1);
+        bone.resetState(1);
+        Assert.Equal(glass, Look());
+
+        PartLook Look() => bone.Entity.Get<MeshDrawing>()!.Look;
+    }
+
+    [Fact]
     public void Hiding_the_others_and_fading_are_undone_by_the_second_press()
     {
         bone.resetState(-3);

@@ -19,16 +19,6 @@ public class BZJGMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEven
 
     public MessageMode currentMessageMode { get; init; } = MessageMode.multi;
 
-    /// <summary>The colour code of the entry that is chosen in the list.</summary>
-    public override object? Kept
-    {
-        get => BZJGXTList.ElementAtOrDefault(BZJGXTUIList.SelectedIndex) is { } entry ? CodeOf(entry) : null;
-        set
-        {
-            if (value is string rgb) ChooseBZJGList(rgb);
-        }
-    }
-
     private bool IsSimple => currentMessageMode == MessageMode.simple;
 
     /// <summary>The colour code of the entry on which the scene was opened.</summary>
