@@ -62,6 +62,7 @@ public sealed class DesktopProgram : IDisposable
         new PictureCommands(world).AddTo(script);
         new CameraCommands(world).AddTo(script);
         new MessageCommands(world, viewer.Host).AddTo(script);
+        new StayCommands(ui, world).AddTo(script);
         world.Draw += () => drew = renderer.HasNews;
         if (options.Stats is not null) statistics = new RunStatistics(world, renderer, viewer.Host.Log, () => viewer.IsRunning && !Viewer.Ui.ProductLoadingManager.Instance.HasGone);
     }

@@ -51,6 +51,17 @@ public sealed class ScriptRunner(World world)
         world.Routines.Start(this, PlayLines(file));
     }
 
+    /// <summary>Lets a command do other lines; the first that fails ends the script.</summary>
+    public IEnumerable<Step?> Do(params IEnumerable<string> texts)
+    {
+        foreach (var text in texts)
+        {
+            var line = new ScriptLine(0, text);
+            using var steps = commands[line.Command](line);
+            while (steps.MoveNext()) yield return steps.Current;
+        }
+    }
+
     private static IEnumerator<Step?> Nothing()
     {
         yield break;

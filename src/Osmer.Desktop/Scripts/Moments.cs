@@ -1,0 +1,79 @@
+using Osmer.Engine;
+
+namespace Osmer.Desktop.Scripts;
+
+/// <summary>Pictures of one state, taken one after the other: they tell another state from what moves by itself.</summary>
+internal sealed class Moments
+{
+    /// <summary>Pixels; a letter fills one.</summary>
+    private const int Tile = 16;
+
+    /// <summary>Steps of 256 that nobody tells apart.</summary>
+    private const int SameColour = 28;
+
+    /// <summary>Edges may be drawn a little otherwise.</summary>
+    private const int OthersInSameTile = Tile * Tile / 8;
+
+    /// <summary>Of what moves: a colour that takes so much less or more room than at any moment of the other state was not moved but changed.</summary>
+    private const double OtherShare = 0.03;
+
+    private const int Hues = 6;
+
+    public List<Picture> Pictures { get; } = [];
+
+    public Picture First => Pictures[0];
+
+    /// <summary>How many tiles of the picture are others in the second state.</summary>
+    public int CountOthers(Moments now)
+    {
+        var tiles = First.Width / Tile * (First.Height / Tile);
+        if ((First.Width, First.Height) != (now.First.Width, now.First.Height)) return tiles;
+        var moving = Enumerable.Range(0, tiles).ToLookup(tile => !IsStill(tile) || !now.IsStill(tile));
+        var others = moving[false].Count(tile => !IsSame(First, now.First, tile));
+        List<int> moved = [.. moving[true]];
+        return others + (HasOtherColours(now, moved) ? moved.Count : 0);
+    }
+
+    private bool IsStill(int tile) => Pictures.Skip(1).All(picture => IsSame(First, picture, tile));
+
+    private static bool IsSame(Picture one, Picture other, int tile)
+    {
+        return Places(one, tile).Count(place => IsOther(place) || IsOther(place + 1) || IsOther(place + 2)) <= OthersInSameTile;
+
+        bool IsOther(int place) => Math.Abs(one.Pixels[place] - other.Pixels[place]) > SameColour;
+    }
+
+    private bool HasOtherColours(Moments now, List<int> tiles)
+    {
+        List<double[]> before = [.. Pictures.Select(picture => SharesOf(picture, tiles))], after = [.. now.Pictures.Select(picture => SharesOf(picture, tiles))];
+        return Enumerable.Range(0, Hues + 1).Any(hue =>
+        {
+            var (least, most) = (before.Min(shares => shares[hue]), before.Max(shares => shares[hue]));
+            var room = OtherShare + most - least;
+            return after.TrueForAll(shares => shares[hue] < least - room) || after.TrueForAll(shares => shares[hue] > most + room);
+        });
+    }
+
+    /// <summary>How much of the tiles has each hue; the last is none.</summary>
+    private static double[] SharesOf(Picture picture, List<int> tiles)
+    {
+        var shares = new double[Hues + 1];
+        foreach (var place in tiles.SelectMany(tile => Places(picture, tile))) shares[HueOf(picture.Pixels.AsSpan(place, 3))] += 1.0 / (tiles.Count * Tile * Tile);
+        return shares;
+    }
+
+    private static int HueOf(ReadOnlySpan<byte> pixel)
+    {
+        int red = pixel[0], green = pixel[1], blue = pixel[2], most = Math.Max(red, Math.Max(green, blue)), range = most - Math.Min(red, Math.Min(green, blue));
+        if (range <= SameColour) return Hues;
+        var hue = most == red ? (green - blue) / (double)range : most == green ? 2 + ((blue - red) / (double)range) : 4 + ((red - green) / (double)range);
+        return (int)Math.Round(hue + Hues) % Hues;
+    }
+
+    private static IEnumerable<int> Places(Picture picture, int tile)
+    {
+        var across = picture.Width / Tile;
+        for (var pixel = 0; pixel < Tile * Tile; pixel++)
+            yield return ((((tile / across * Tile) + (pixel / Tile)) * picture.Width) + (tile % across * Tile) + (pixel % Tile)) * 4;
+    }
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Osmer.Engine;
+using Osmer.Module;
+using Osmer.Ui;
+using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
+
+namespace Osmer.Desktop.Scripts;
+
+/// <summary>Presses each button of a view, and tells where the picture is another one once the window has turned there and back, or in a lesson.</summary>
+public sealed class StayCommands(UiSystem ui, World world)
+{
+    /// <summary>What a button opens has buttons of its own, and so on.</summary>
+    private const int MostPresses = 3;
+
+    /// <summary>The entries of a list are much alike.</summary>
+    private const int EntriesOfList = 3;
+
+    private const int PicturesOfState = 3;
+    private const float SecondsBetween = 0.4f;
+
+    /// <summary>Until notices have gone and the body has arrived.</summary>
+    private const float CalmSeconds = 3;
+
+    /// <summary>What was pressed in one kind of scene does the same in the next view of that kind.</summary>
+    private readonly HashSet<string> known = [];
+
+    private ScriptRunner runner = null!;
+
+    private static RecordPanelController Recorder => RecordPanelController.Instance;
+
+    private static string KindOfScene => FrontView.OwnScene?.SceneType is not { } type ? FrontView.Current?.Row?.sceneType ?? "" : SceneFeatures.Current.FindRecipe(type)?.Class ?? type;
+
+    private static bool IsHome => FrontView.Current is null || ProductLoadingManager.Instance.IsShown;
+
+    public void AddTo(ScriptRunner to)
+    {
+        runner = to;
+        to.Add("stays", line => TryAll(line.Word(0), line.Word(1), line.After(2).Split(", ", StringSplitOptions.RemoveEmptyEntries)));
+    }
+
+    /// <summary>"stays FOLDER VIEW LINE, LINE": begins with the state after these lines of a script. Pictures of what is lost go into the folder.</summary>
+    private IEnumerator<Step?> TryAll(string folder, string view, string[] begin)
+    {
+        var states = new Queue<string[]>([begin]);
+        Moments? untouched = null;
+        while (states.TryDequeue(out var state))
+        {
+            foreach (var step in Open(view).Concat(runner.Do(state)).Concat(Rest())) yield return step;
+            if (IsHome) continue;
+            if (state.Length < begin.Length + MostPresses)
+                foreach (var (path, name) in FindButtons())
+                    if (known.Add(path)) states.Enqueue([.. state, $"click {name}"]);
+
+            var (chosen, body) = (new Moments(), new Moments());
+            foreach (var step in Look(chosen, body)) yield return step;
+            // Where nothing has happened nothing can be lost.
+            if (untouched?.CountOthers(chosen) == 0) continue;
+            untouched ??= chosen;
+            foreach (var step in Record(folder)) yield return step;
+            foreach (var size in new[] { "720x1280", "1280x720" })
+                foreach (var step in runner.Do("size " + size).Concat(Rest())) yield return step;
+            var turned = new Moments();
+            foreach (var step in Look(turned)) yield return step;
+            Tell("turned", chosen, turned);
+            var played = new Moments();
+            foreach (var step in Open(view).Concat(Play(folder)).Concat(Look(body: played))) yield return step;
+            Recorder.Close();
+            Tell("played", body, played);
+
+            void Tell(string what, Moments before, Moments after)
+            {
+                var others = before.CountOthers(after);
+                var name = $"{string.Join(", ", state.Prepend(view))}: {what}";
+                Console.WriteLine($"{(others > 0 ? "LOST" : "same")}\t{others}\t{name}");
+                if (others > 0) File.WriteAllBytes(Path.Combine(folder, name.Replace('/', '-') + ".png"), Below(before.First, after.First).ToPng());
+            }
+        }
+    }
+
+    private static Picture Below(Picture one, Picture other) => new(one.Width, one.Height + other.Height, [.. one.Pixels, .. other.Pixels]);
+
+    private IEnumerable<Step?> Open(string view) => runner.Do("wait 1", $"send changeSubmodel {view}", "expect title 60").Concat(Rest());
+
+    /// <summary>Over when nothing has loaded for a while; real time passes only while something does.</summary>
+    private IEnumerable<Step?> Rest()
+    {
+        for (var since = world.Clock.GameTime; world.Clock.GameTime - since < CalmSeconds;)
+        {
+            runner.WaitsForOutside = Patience.IsLoading;
+            if (Patience.IsLoading) since = world.Clock.GameTime;
+            yield return null;
+        }
+    }
+
+    private IEnumerable<Step?> Look(Moments? screen = null, Moments? body = null)
+    {
+        // A button under the pointer says what it is.
+        world.Input.MouseMove(Vector2.Zero);
+        for (var i = 0; i < PicturesOfState; i++)
+        {
+            yield return Step.Seconds(SecondsBetween);
+            yield return Step.EndOfFrame;
+            screen?.Pictures.Add(world.Screen.Read(withOverlays: true));
+            body?.Pictures.Add(world.Screen.Read(withOverlays: false));
+        }
+    }
+
+    private static IEnumerable<Step?> Record(string folder)
+    {
+        Recorder.ShowRecordPanel(folder);
+        Recorder.InitRecord();
+        yield return Step.Seconds(1);
+        Recorder.StopRecord();
+        yield return Step.Until(() => !Recorder.HasUnsaved);
+        Recorder.Close();
+    }
+
+    private IEnumerable<Step?> Play(string folder)
+    {
+        Recorder.ShowPlayPanel(Directory.GetFiles(folder, "*.xml").Max(StringComparer.Ordinal)!);
+        foreach (var step in Rest()) yield return step;
+    }
+
+    /// <summary>All that can be pressed, with the name by which a script does it.</summary>
+    private IEnumerable<(string Path, string Name)> FindButtons()
+    {
+        ui.Update();
+        var listed = new Dictionary<UiObject, int>();
+        foreach (var button in ui.Pages.Parent!.Descendants().OfType<UiButton>().Where(IsInSight).ToList())
+        {
+            var list = WithAbove(button).Skip(1).OfType<UiComponent>().FirstOrDefault(above => above.Scroller is not null);
+            if (list is not null && (listed[list] = listed.GetValueOrDefault(list) + 1) > EntriesOfList) continue;
+            List<string> names = [.. WithAbove(button).Select(above => above.Name)];
+            var point = button.ToRoot(button.Size / 2f) * ui.Scale;
+            var calls = Enumerable.Range(1, names.Count - 1).Select(count => string.Join('/', names.Take(count).Reverse())).ToList();
+            calls.Insert(1, button.Title);
+            if (calls.Find(call => call.Length > 0 && ui.FindPointOf(call) == point) is { } name) yield return (KindOfScene + string.Join('/', names) + button.Title, name);
+        }
+    }
+
+    private bool IsInSight(UiObject node) =>
+        node.IsShown && WithAbove(node).All(above => above.Enabled) && ui.Pointers.TargetAt(node.ToRoot(node.Size / 2f) * ui.Scale) is { } target && WithAbove(target).Contains(node);
+
+    private static IEnumerable<UiObject> WithAbove(UiObject node)
+    {
+        for (var at = node; at is not null; at = at.Parent) yield return at;
+    }
+}
