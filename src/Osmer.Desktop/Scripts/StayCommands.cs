@@ -3,7 +3,6 @@ using Osmer.Engine;
 using Osmer.Module;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
-using Osmer.Viewer.Ui;
 
 namespace Osmer.Desktop.Scripts;
 
@@ -31,7 +30,8 @@ public sealed class StayCommands(UiSystem ui, World world)
 
     private static string KindOfScene => FrontView.OwnScene?.SceneType is not { } type ? FrontView.Current?.Row?.sceneType ?? "" : SceneFeatures.Current.FindRecipe(type)?.Class ?? type;
 
-    private static bool IsHome => FrontView.Current is null || ProductLoadingManager.Instance.IsShown;
+    /// <summary>A button has led out of the view.</summary>
+    private bool IsHome => FrontView.Current is null || ui.Panels.Root.Descendants().Any(node => node is { Name: "Screens", IsShown: true });
 
     public void AddTo(ScriptRunner to)
     {
@@ -43,44 +43,47 @@ public sealed class StayCommands(UiSystem ui, World world)
     private IEnumerator<Step?> TryAll(string folder, string view, string[] begin)
     {
         var states = new Queue<string[]>([begin]);
-        Moments? untouched = null;
+        (Moments Screen, Moments Body)? untouched = null;
         while (states.TryDequeue(out var state))
         {
-            foreach (var step in Open(view).Concat(runner.Do(state)).Concat(Rest())) yield return step;
+            foreach (var step in Open(view, state)) yield return step;
             if (IsHome) continue;
             if (state.Length < begin.Length + MostPresses)
                 foreach (var (path, name) in FindButtons())
                     if (known.Add(path)) states.Enqueue([.. state, $"click {name}"]);
 
-            var (chosen, body) = (new Moments(), new Moments());
+            var (chosen, body, turned, played) = (new Moments(), new Moments(), new Moments(), new Moments());
             foreach (var step in Look(chosen, body)) yield return step;
-            // Where nothing has happened nothing can be lost.
-            if (untouched?.CountOthers(chosen) == 0) continue;
-            untouched ??= chosen;
-            foreach (var step in Record(folder)) yield return step;
+            // Where nothing has happened nothing can be lost, and lessons show only the body.
+            if (untouched?.Screen.CountOthers(chosen) == 0) continue;
+            var hasLesson = untouched?.Body.CountOthers(body) != 0;
+            untouched ??= (chosen, body);
             foreach (var size in new[] { "720x1280", "1280x720" })
                 foreach (var step in runner.Do("size " + size).Concat(Rest())) yield return step;
-            var turned = new Moments();
             foreach (var step in Look(turned)) yield return step;
-            Tell("turned", chosen, turned);
-            var played = new Moments();
-            foreach (var step in Open(view).Concat(Play(folder)).Concat(Look(body: played))) yield return step;
+            var isLost = Tell("turned", chosen, turned);
+            if (!hasLesson) continue;
+            if (isLost)
+                foreach (var step in Open(view, state)) yield return step;
+            foreach (var step in Record(folder).Concat(Open(view)).Concat(Play(folder)).Concat(Look(body: played))) yield return step;
             Recorder.Close();
             Tell("played", body, played);
 
-            void Tell(string what, Moments before, Moments after)
+            bool Tell(string what, Moments before, Moments after)
             {
                 var others = before.CountOthers(after);
                 var name = $"{string.Join(", ", state.Prepend(view))}: {what}";
-                Console.WriteLine($"{(others > 0 ? "LOST" : "same")}\t{others}\t{name}");
+                Console.WriteLine(others > 0 ? $"LOST\t{others}\t{name}" : $"same\t{name}");
                 if (others > 0) File.WriteAllBytes(Path.Combine(folder, name.Replace('/', '-') + ".png"), Below(before.First, after.First).ToPng());
+                return others > 0;
             }
         }
     }
 
     private static Picture Below(Picture one, Picture other) => new(one.Width, one.Height + other.Height, [.. one.Pixels, .. other.Pixels]);
 
-    private IEnumerable<Step?> Open(string view) => runner.Do("wait 1", $"send changeSubmodel {view}", "expect title 60").Concat(Rest());
+    private IEnumerable<Step?> Open(string view, params string[] state) =>
+        runner.Do("wait 1", $"send changeSubmodel {view}", "expect title 60").Concat(Rest()).Concat(runner.Do(state)).Concat(state.Length > 0 ? Rest() : []);
 
     /// <summary>Over when nothing has loaded for a while; real time passes only while something does.</summary>
     private IEnumerable<Step?> Rest()

@@ -65,6 +65,7 @@ public sealed class CranialNervePanel : StructurePanel
     internal override void Show(StructureChoice choice)
     {
         isShowing = true;
+        if (Nerve is { } before) CranialParts.ShowFibres(before, false);
         foreach (var (item, state) in cnRightMenuItems.Zip(choice.Buttons)) item.SetBtnColor((CNState)(state - '0'));
         ctrl.OldCnRightMenuItem = Array.Find(cnRightMenuItems, item => item.currentState == CNState.Blue);
         base.Show(choice);
@@ -74,6 +75,8 @@ public sealed class CranialNervePanel : StructurePanel
             else item.CloseContent();
         }
 
+        // No snapshot has the strands.
+        if (Nerve is { } nerve) CranialParts.ShowFibres(nerve, chengfen.IsSelected);
         parts.TakeOver();
         isShowing = false;
     }
