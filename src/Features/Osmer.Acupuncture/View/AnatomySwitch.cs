@@ -40,7 +40,7 @@ internal sealed class AnatomySwitch(ACUModelView view)
     {
         loadedSets[set.Name.Replace("(Clone)", "")] = set.Get<BlueformData>()?.name ?? [];
         if (IsShown) BringAnatomy();
-        else if (!IsSkinAway) ShowLinesAgain();
+        else if (!IsSkinAway && !view.IsAsInSnapshot) ShowLinesAgain();
     }
 
     public void ToAnatomy()

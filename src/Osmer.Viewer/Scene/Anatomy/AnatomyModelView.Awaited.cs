@@ -5,6 +5,9 @@ public partial class AnatomyModelView
 {
     private readonly AwaitedParts awaited = new();
 
+    /// <summary>A snapshot says how the parts that are still loading come, and nothing that they mean for the view changes them then.</summary>
+    public bool IsAsInSnapshot => awaited.AreOfSnapshot;
+
     /// <summary>The parts that the loader still brings.</summary>
     internal IEnumerable<string> AwaitedNames => Loader.isBusy() ? _CurrentModelData.Keys.Where(IsAwaited) : [];
 
@@ -23,6 +26,7 @@ public partial class AnatomyModelView
     internal void AwaitAnew(IEnumerable<(string Name, int State)> parts)
     {
         awaited.Forget();
+        awaited.AreOfSnapshot = true;
         foreach (var (name, state) in parts)
             if (IsAwaited(name)) awaited.SetState(name, state);
     }

@@ -9,6 +9,9 @@ internal sealed class AwaitedParts
     private readonly Dictionary<string, int> states = [];
     private readonly Dictionary<string, Vector3> ways = [];
 
+    /// <summary>A snapshot has given all of them their states.</summary>
+    public bool AreOfSnapshot { get; set; }
+
     /// <summary>The parts that have been pulled aside, and how far from home among the models.</summary>
     public IEnumerable<(string Name, Vector3 Way)> Pulled => ways.Select(part => (part.Key, part.Value));
 
@@ -38,6 +41,7 @@ internal sealed class AwaitedParts
     /// <summary>All parts take their first state again.</summary>
     public void Forget()
     {
+        AreOfSnapshot = false;
         states.Clear();
         ways.Clear();
     }

@@ -10,9 +10,11 @@ public sealed class StateLists(AnatomyModelView view)
     internal const int Shown = (int)ModelOperatorValue.Display;
     internal const int Hidden = (int)ModelOperatorValue.Hide;
     internal const int Faded = (int)ModelOperatorValue.Transparet;
-    private const int FadedOutOfReach = 2;
+    private const int FadedOutOfReach = (int)ModelOperatorValue.CannotClickTransparent, HiddenOutOfReach = (int)ModelOperatorValue.CannotClickHide;
 
     internal static bool IsFaded(int state) => state is Faded or FadedOutOfReach;
+
+    internal static bool IsHidden(int state) => state is Hidden or HiddenOutOfReach;
 
     /// <summary>The state list of all parts that aren't hidden.</summary>
     public string GetSubmodelListByModelView() => WriteStates(view.CurrentModelData.Where(part => part.Value.current_state_index != Hidden));

@@ -47,7 +47,7 @@ internal static class PartStates
     }
 
     public static bool Differs(Model part, int standard) =>
-        part.isActive == (standard == StateLists.Hidden) || part.isSeleted || part.isCut || IsFaded(part) || standard is StateLists.Faded or StateLists.Lit;
+        part.isActive == StateLists.IsHidden(standard) || part.isSeleted || part.isCut || IsFaded(part) || standard == StateLists.Lit || StateLists.IsFaded(standard);
 
     /// <summary>The state that is seen: whatever shows one part of a group notes all its parts as plain, also faded ones.</summary>
     public static int IndexOf(Model part) => part.current_state_index == StateLists.Shown && IsFaded(part) ? StateLists.Faded : part.current_state_index;
