@@ -6,6 +6,13 @@ public interface IMeridianBar
     /// <summary>Exactly "true" while the bar listens in.</summary>
     string KWTMKAYABottomState => "";
 
+    /// <summary>Nothing while no view has a bar. Setting it also marks what is switched on in the view.</summary>
+    BarChoice? Choice
+    {
+        get => null;
+        set { }
+    }
+
     /// <summary>Takes a message that concerns the bar.</summary>
     void getVexaMsg(VexaMessage message)
     {

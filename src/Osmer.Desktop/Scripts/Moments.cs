@@ -11,13 +11,15 @@ internal sealed class Moments
     /// <summary>Steps of 256 that nobody tells apart.</summary>
     private const int SameColour = 28;
 
-    /// <summary>Edges may be drawn a little otherwise.</summary>
     private const int OthersInSameTile = Tile * Tile / 8;
 
     /// <summary>Of what moves: a colour that takes so much less or more room than at any moment of the other state was not moved but changed.</summary>
     private const double OtherShare = 0.03;
 
     private const int Hues = 6;
+
+    /// <summary>Edges may be drawn a little otherwise.</summary>
+    private static readonly (int X, int Y)[] Around = [.. from x in (int[])[-2, 0, 2] from y in (int[])[-2, 0, 2] select (x, y)];
 
     public List<Picture> Pictures { get; } = [];
 
@@ -36,11 +38,20 @@ internal sealed class Moments
 
     private bool IsStill(int tile) => Pictures.Skip(1).All(picture => IsSame(First, picture, tile));
 
-    private static bool IsSame(Picture one, Picture other, int tile)
-    {
-        return Places(one, tile).Count(place => IsOther(place) || IsOther(place + 1) || IsOther(place + 2)) <= OthersInSameTile;
+    private static bool IsSame(Picture one, Picture other, int tile) => Places(one, tile).Count(place => IsNew(one, other, place) || IsNew(other, one, place)) <= OthersInSameTile;
 
-        bool IsOther(int place) => Math.Abs(one.Pixels[place] - other.Pixels[place]) > SameColour;
+    /// <summary>Whether a pixel's colour is found nowhere around the same place of the other picture.</summary>
+    private static bool IsNew(Picture one, Picture other, int place)
+    {
+        var row = one.Width * 4;
+        return IsOther(place) && Around.All(way => place + (way.X * 4) + (way.Y * row) is var near && (near < 0 || near >= other.Pixels.Length || IsOther(near)));
+
+        bool IsOther(int near)
+        {
+            for (var colour = 0; colour < 3; colour++)
+                if (Math.Abs(one.Pixels[place + colour] - other.Pixels[near + colour]) > SameColour) return true;
+            return false;
+        }
     }
 
     private bool HasOtherColours(Moments now, List<int> tiles)

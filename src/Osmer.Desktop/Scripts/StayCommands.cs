@@ -1,4 +1,5 @@
 using System.Numerics;
+using Osmer.Core.Util;
 using Osmer.Engine;
 using Osmer.Module;
 using Osmer.Ui;
@@ -21,14 +22,11 @@ public sealed class StayCommands(UiSystem ui, World world)
     /// <summary>Until notices have gone and the body has arrived.</summary>
     private const float CalmSeconds = 3;
 
-    /// <summary>What was pressed in one kind of scene does the same in the next view of that kind.</summary>
-    private readonly HashSet<string> known = [];
-
     private ScriptRunner runner = null!;
 
     private static RecordPanelController Recorder => RecordPanelController.Instance;
 
-    private static string KindOfScene => FrontView.OwnScene?.SceneType is not { } type ? FrontView.Current?.Row?.sceneType ?? "" : SceneFeatures.Current.FindRecipe(type)?.Class ?? type;
+    private static string Lessons => PublicData.instance!.filePath + "Lessons/";
 
     /// <summary>A button has led out of the view.</summary>
     private bool IsHome => FrontView.Current is null || ui.Panels.Root.Descendants().Any(node => node is { Name: "Screens", IsShown: true });
@@ -39,7 +37,10 @@ public sealed class StayCommands(UiSystem ui, World world)
         to.Add("stays", line => TryAll(line.Word(0), line.Word(1), line.After(2).Split(", ", StringSplitOptions.RemoveEmptyEntries)));
     }
 
-    /// <summary>"stays FOLDER VIEW LINE, LINE": begins with the state after these lines of a script. Pictures of what is lost go into the folder.</summary>
+    /// <summary>
+    /// "stays FOLDER VIEW LINE, LINE": begins with the state after these lines of a script. Into the folder go pictures of what is lost, and
+    /// a list of all buttons, so that other viewers leave out what they meet again.
+    /// </summary>
     private IEnumerator<Step?> TryAll(string folder, string view, string[] begin)
     {
         var states = new Queue<string[]>([begin]);
@@ -49,8 +50,7 @@ public sealed class StayCommands(UiSystem ui, World world)
             foreach (var step in Open(view, state)) yield return step;
             if (IsHome) continue;
             if (state.Length < begin.Length + MostPresses)
-                foreach (var (path, name) in FindButtons())
-                    if (known.Add(path)) states.Enqueue([.. state, $"click {name}"]);
+                foreach (var name in FindNewButtons(Path.Combine(folder, "pressed.txt"))) states.Enqueue([.. state, $"click {name}"]);
 
             var (chosen, body, turned, played) = (new Moments(), new Moments(), new Moments(), new Moments());
             foreach (var step in Look(chosen, body)) yield return step;
@@ -65,7 +65,7 @@ public sealed class StayCommands(UiSystem ui, World world)
             if (!hasLesson) continue;
             if (isLost)
                 foreach (var step in Open(view, state)) yield return step;
-            foreach (var step in Record(folder).Concat(Open(view)).Concat(Play(folder)).Concat(Look(body: played))) yield return step;
+            foreach (var step in Record().Concat(Open(view)).Concat(Play()).Concat(Look(body: played))) yield return step;
             Recorder.Close();
             Tell("played", body, played);
 
@@ -109,9 +109,9 @@ public sealed class StayCommands(UiSystem ui, World world)
         }
     }
 
-    private static IEnumerable<Step?> Record(string folder)
+    private static IEnumerable<Step?> Record()
     {
-        Recorder.ShowRecordPanel(folder);
+        Recorder.ShowRecordPanel(Lessons);
         Recorder.InitRecord();
         yield return Step.Seconds(1);
         Recorder.StopRecord();
@@ -119,13 +119,22 @@ public sealed class StayCommands(UiSystem ui, World world)
         Recorder.Close();
     }
 
-    private IEnumerable<Step?> Play(string folder)
+    private IEnumerable<Step?> Play()
     {
-        Recorder.ShowPlayPanel(Directory.GetFiles(folder, "*.xml").Max(StringComparer.Ordinal)!);
+        Recorder.ShowPlayPanel(Directory.GetFiles(Lessons, "*.xml").Max(StringComparer.Ordinal)!);
         foreach (var step in Rest()) yield return step;
     }
 
-    /// <summary>All that can be pressed, with the name by which a script does it.</summary>
+    /// <summary>What no viewer has pressed yet.</summary>
+    private List<string> FindNewButtons(string list)
+    {
+        var known = File.Exists(list) ? File.ReadLines(list).ToHashSet() : [];
+        var found = FindButtons().Where(button => known.Add(button.Path)).ToList();
+        File.AppendAllLines(list, found.Select(button => button.Path));
+        return found.ConvertAll(button => button.Name);
+    }
+
+    /// <summary>All that can be pressed: where it stands in its panel, and the name by which a script presses it.</summary>
     private IEnumerable<(string Path, string Name)> FindButtons()
     {
         ui.Update();
@@ -134,11 +143,11 @@ public sealed class StayCommands(UiSystem ui, World world)
         {
             var list = WithAbove(button).Skip(1).OfType<UiComponent>().FirstOrDefault(above => above.Scroller is not null);
             if (list is not null && (listed[list] = listed.GetValueOrDefault(list) + 1) > EntriesOfList) continue;
-            List<string> names = [.. WithAbove(button).Select(above => above.Name)];
+            List<string> names = [.. WithAbove(button).TakeWhile(above => above != FrontView.OwnScene?.UiManager.UIPageRoot).Select(above => above.Name)];
             var point = button.ToRoot(button.Size / 2f) * ui.Scale;
-            var calls = Enumerable.Range(1, names.Count - 1).Select(count => string.Join('/', names.Take(count).Reverse())).ToList();
+            var calls = Enumerable.Range(1, names.Count).Select(count => string.Join('/', names.Take(count).Reverse())).ToList();
             calls.Insert(1, button.Title);
-            if (calls.Find(call => call.Length > 0 && ui.FindPointOf(call) == point) is { } name) yield return (KindOfScene + string.Join('/', names) + button.Title, name);
+            if (calls.Find(call => call.Length > 0 && ui.FindPointOf(call) == point) is { } name) yield return (string.Join('/', names) + ' ' + button.Title, name);
         }
     }
 

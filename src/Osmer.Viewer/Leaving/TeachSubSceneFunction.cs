@@ -22,6 +22,16 @@ public class TeachSubSceneFunction(BaseModelView mv, FunctionID fid, bool defaul
 
     public bool isShowTeach { get; private set; }
 
+    /// <summary>Whether the pens are on.</summary>
+    public override object? Kept
+    {
+        get => isShowTeach;
+        set
+        {
+            if (value is true && !isShowTeach && teachBtn.Visible) TeachFunction();
+        }
+    }
+
     protected UIGcomponentAgent CurrentGcomponent { get; set; } = null!;
 
     protected int Order => order;

@@ -11,20 +11,13 @@ public sealed class AcuBottomMenuFunction(BaseModelView mv, FunctionID fid, bool
     /// <summary>A structure of the anatomy was chosen last, not a line or point.</summary>
     private bool isChooseAcuModel;
 
-    /// <summary>The kind of the text that somebody had open when the window turned, or empty when he had closed it.</summary>
-    private string? chosenText;
-
     public KWTMBottomControll? bottomPanel => Panel?.kWTMBottomManager;
 
-    /// <summary>Which text somebody has opened or closed. What opens by itself in one layout doesn't in the other.</summary>
+    /// <summary>Which text somebody has opened or closed.</summary>
     public override object? Kept
     {
-        get => bottomPanel is not { PouMianContent.active: false } bar || (chosenText is null && bar.OpenText == bar.FirstText) ? null : bar.OpenText;
-        set
-        {
-            if (value is not string kind || bottomPanel is not { } bar) return;
-            bar.OpenText = chosenText = kind;
-        }
+        get => bottomPanel is { PouMianContent.active: false } bar ? bar.ChosenText : null;
+        set => bottomPanel?.ChosenText = value as string;
     }
 
     private CanvasKWTMBottom? Panel => currentUIPanelProxy?.GetPanel() as CanvasKWTMBottom;
@@ -124,7 +117,7 @@ public sealed class AcuBottomMenuFunction(BaseModelView mv, FunctionID fid, bool
     {
         // The panel of a structure would else come back, with old news, when the bar goes.
         if (isChooseAcuModel) SendMessageInModelView(FunctionID.ModelMessage, SceneMessageCMD.AcuSelectModelRMUpdate);
-        (isChooseAcuModel, chosenText) = (false, null);
+        isChooseAcuModel = false;
         UiManager.Show(currentUIPanelProxy, new[] { ModelView, cmd, para });
     }
 

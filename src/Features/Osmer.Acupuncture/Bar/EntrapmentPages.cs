@@ -86,8 +86,20 @@ public static class EntrapmentPages
             if (bar.currSence == BarPage.Structure) bar.currSence = PageBelowStructure(bar);
             if (bar.IsHorizontal || bar.currSence == BarPage.Regions) return;
             bar.initMenu(bar.Last.Entrapment ?? bar.Last.Subject);
-            bar.ItemOf(KWTMMenuItem.TrappingMuscles)?.isChoosed = Module.isShowYingXiangBUwei;
-            bar.ItemOf(KWTMMenuItem.SuppliedMuscles)?.isChoosed = Module.isShowConnect;
+            MarkSwitches(bar);
+        }
+
+        /// <summary>The module has gone already to where somebody was, and told the bar only of nerve and place.</summary>
+        internal void GoOnWith(BarChoice choice)
+        {
+            if (choice.IsEmpty && bar.listContent.Count > 0)
+            {
+                if (choice.Page == BarPage.Regions) bar.Last.BeforeSubPage = bar.menuList;
+                OpenEmptyPage(bar, choice.Page);
+            }
+
+            bar.ChosenText = choice.Text;
+            MarkSwitches(bar);
         }
 
         internal void OpenEntrapmentContent(string type, string content)
@@ -185,6 +197,12 @@ public static class EntrapmentPages
     }
 
     private static string PageBelowStructure(KWTMBottomBar bar) => bar.Last.Entrapment is null ? BarPage.Nerve : BarPage.Entrapment;
+
+    private static void MarkSwitches(KWTMBottomBar bar)
+    {
+        bar.ItemOf(KWTMMenuItem.TrappingMuscles)?.isChoosed = Module.isShowYingXiangBUwei;
+        bar.ItemOf(KWTMMenuItem.SuppliedMuscles)?.isChoosed = Module.isShowConnect;
+    }
 
     private static void OpenEmptyPage(KWTMBottomBar bar, string page)
     {

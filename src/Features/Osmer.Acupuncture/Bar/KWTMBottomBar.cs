@@ -15,6 +15,7 @@ public abstract class KWTMBottomBar : Component
     private UiComponent root = null!, strip = null!, listView = null!;
     private UiButton? backItem;
     private int backItemText;
+    private string? chosenText;
 
     public bool IsHorizontal { get; } = UIManager.IsHorizontal;
 
@@ -39,6 +40,19 @@ public abstract class KWTMBottomBar : Component
             if (OpenText == value) return;
             if (value.Length > 0) ItemOf(value)?.clickMenu();
             else this.CloseTexts();
+        }
+    }
+
+    /// <summary>
+    /// The kind of the text that somebody has opened, or empty when he has closed it; nothing as long as the layout decides, for what opens
+    /// by itself in one layout doesn't in the other.
+    /// </summary>
+    internal string? ChosenText
+    {
+        get => chosenText is null && OpenText == FirstText ? null : OpenText;
+        set
+        {
+            if (value is not null) OpenText = chosenText = value;
         }
     }
 
@@ -78,7 +92,7 @@ public abstract class KWTMBottomBar : Component
     /// <summary>Shows a title with its buttons; in landscape the first one opens by itself, unless it is a section.</summary>
     public void initMenu(BarMenu? menu)
     {
-        menuList = menu;
+        (menuList, chosenText) = (menu, null);
         closeSubWin();
         Title.Show(menu?.Name ?? "", menu?.Code ?? "");
         listContent.Clear();

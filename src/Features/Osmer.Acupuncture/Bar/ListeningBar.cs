@@ -13,6 +13,15 @@ public sealed class ListeningBar : IMeridianBar
     /// <summary>The host can change it too.</summary>
     public string KWTMKAYABottomState { get; set; } = Deaf;
 
+    public BarChoice? Choice
+    {
+        get => Instance is { } bar ? new(bar.currSence, bar.listContent.Count == 0, bar.ChosenText) : null;
+        set
+        {
+            if (value is not null) Instance?.GoOnWith(value);
+        }
+    }
+
     /// <summary>Each view gets a new one, in the layout of the moment.</summary>
     public void Show()
     {

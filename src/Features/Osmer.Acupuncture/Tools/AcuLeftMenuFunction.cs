@@ -15,6 +15,16 @@ public sealed class AcuLeftMenuFunction(BaseModelView mv, FunctionID fid, AcuLef
     private UiButton searchBtn = null!, teachBtn = null!, brushBtn = null!, GDFCBtn = null!, BJDBtn = null!, hideBtn = null!, undoBtn = null!, redoBtn = null!;
     private bool undoValue, redoValue, isAnatomy, isSection;
 
+    /// <summary>Whether the pens are on.</summary>
+    public override object? Kept
+    {
+        get => teachBtn.Selected;
+        set
+        {
+            if (value is true && teachBtn is { Enabled: true, Selected: false }) teachBtn.Click();
+        }
+    }
+
     public override void Init() => PackageName = "firstPage";
 
     public override void UiInstance(bool isHorizontal)

@@ -41,6 +41,17 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
         set => tabs?.OpenPlace = value;
     }
 
+    public override object? Kept
+    {
+        get => (OpenTab, switches.Kept);
+        set
+        {
+            if (value is not (int tab, var hiding)) return;
+            OpenTab = tab;
+            switches.Kept = hiding as (string, bool)?;
+        }
+    }
+
     public override void UiInstance(bool isHorizontal)
     {
         this.isHorizontal = isHorizontal;

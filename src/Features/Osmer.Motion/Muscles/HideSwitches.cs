@@ -37,6 +37,20 @@ internal sealed class HideSwitches
 
     public bool IsOn => hideChoose.Selected || hideOther.Selected;
 
+    /// <summary>The chosen muscle, and whether it or the others are hidden; nothing while neither is.</summary>
+    public (string Muscle, bool HidesOthers)? Kept
+    {
+        get => IsOn && chosen is [var muscle, ..] ? (muscle, hideOther.Selected) : null;
+        set
+        {
+            if (value is not var (muscle, hidesOthers)) return;
+            // No snapshot selects what it hides.
+            if (!chosen.Contains(muscle)) owner.SendMessageInModelView(view.Id, SceneMessageCMD.ModelClick, muscle);
+            (hideChoose.Selected, hideOther.Selected) = (!hidesOthers, hidesOthers);
+            Apply();
+        }
+    }
+
     private IEnumerable<string> Others => view.GetDyeMenuDataList().Where(menu => !IsHiddenByRole(menu)).SelectMany(menu => menu.ModelNameList).Except(chosen);
 
     public void Choose(string? part)

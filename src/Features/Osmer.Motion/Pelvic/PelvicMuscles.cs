@@ -50,6 +50,25 @@ internal sealed class PelvicMuscles
         }
     }
 
+    /// <summary>To be set after the dyes, which show all muscles.</summary>
+    public PelvicPick Pick
+    {
+        get => new(
+            oldHighJr?.Entity.Name, currentHighJr?.Entity.Name, hidden?.Entity.Name, hideSelect.Selected, hideOther.Selected,
+            string.Join(',', groups.SelectMany(group => group.Parts).Append(hidden).OfType<Model>().Where(part => !part.isActive).Select(part => part.Entity.Name)));
+        set
+        {
+            CancelOldHight();
+            ResetHideBtnState();
+            (oldHighJr, currentHighJr, hidden) = (Find(value.Lit), Find(value.Tapped), Find(value.Hidden));
+            oldHighJr?.BecomeHight();
+            (hideSelect.Selected, hideOther.Selected) = (value.HidesPart, value.HidesOthers);
+            Registry.SetModelsSingleVisible(value.Unseen.Split(',').Select(Find), false);
+
+            static Model? Find(string? name) => Registry.allModelData.GetValueOrDefault(name ?? "");
+        }
+    }
+
     private static ModelControll Registry => ModelControll.instance!;
 
     /// <summary>As the view begins: what lies before the floor is faded.</summary>

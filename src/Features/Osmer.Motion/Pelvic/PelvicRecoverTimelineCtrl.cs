@@ -33,7 +33,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     public float time { get; private set; } = initTime;
 
     /// <summary>How far the exercise is, and what is shown with it.</summary>
-    internal ViewChoice Choice => ViewChoice.Of<PelvicChoice>(() => pad is null ? null : new(new(time, isStart), muscles!.Dyed, panels!.Planes, panels.Chosen), (choice, _) => GoOn(choice));
+    internal ViewChoice Choice => ViewChoice.Of<PelvicChoice>(() => pad is null ? null : new(new(time, isStart), muscles!.Dyed, panels!.Planes, panels.Chosen, muscles.Pick), (choice, _) => GoOn(choice));
 
     private float endtime => pad!.Duration;
 
@@ -80,6 +80,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     {
         if (pad is null) return;
         (muscles!.Dyed, panels!.Planes, panels.Chosen) = (choice.Dyed, choice.Planes, choice.Panel);
+        if (choice.Pick is { } pick) muscles.Pick = pick;
         ShowTime(choice.Movement.Time);
         canvas!.animslider.Value = Share;
         if (choice.Movement.IsPlaying) AnimPlay();

@@ -60,6 +60,7 @@ public sealed class CranialNervePanel : StructurePanel
     {
         Buttons = string.Concat(cnRightMenuItems.Select(item => (int)item.currentState)),
         Item = Array.FindIndex(NerveItems, item => item.IsSelected),
+        IsBare = !Part("Menus").ActiveSelf,
     };
 
     internal override void Show(StructureChoice choice)
@@ -79,6 +80,7 @@ public sealed class CranialNervePanel : StructurePanel
         if (Nerve is { } nerve) CranialParts.ShowFibres(nerve, chengfen.IsSelected);
         parts.TakeOver();
         isShowing = false;
+        ShowMenus(!choice.IsBare);
     }
 
     /// <summary>The nerve gives way to the tapped structure; its distribution stays if the structure is part of it.</summary>

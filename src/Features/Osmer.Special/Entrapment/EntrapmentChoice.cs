@@ -9,5 +9,6 @@ namespace Osmer.Special;
 /// <param name="HasSkin">The skin is shown.</param>
 /// <param name="HasAllMuscles">All muscles of the view are shown.</param>
 /// <param name="Meridians">What is chosen among those beside the nerves; nothing while they are away.</param>
+/// <param name="Bar">What is open in the bar below; nothing in lessons of earlier versions.</param>
 internal sealed record EntrapmentChoice(
-    string? Nerve, string? Point, EntrapmentPage Page, string Muscles, string PointMuscles, bool HasSkin, bool HasAllMuscles, MeridianChoice? Meridians = null);
+    string? Nerve, string? Point, EntrapmentPage Page, string Muscles, string PointMuscles, bool HasSkin, bool HasAllMuscles, MeridianChoice? Meridians = null, BarChoice? Bar = null);

@@ -42,7 +42,7 @@ public sealed class SJKYCtrl : IEntrapments
 
     internal ViewChoice Choice => ViewChoice.Of(
         () => SJKYUI is null ? null : new EntrapmentChoice(
-            old_veva_Kaya_Nerve?.nevel_no, old_veva_Kaya_Info?.kaya_no, Page, connectMuscles.Names, pointMuscles.Names, IsSkinShown, SJKYUI.isShowMuscle, Meridians.Choice),
+            old_veva_Kaya_Nerve?.nevel_no, old_veva_Kaya_Info?.kaya_no, Page, connectMuscles.Names, pointMuscles.Names, IsSkinShown, SJKYUI.isShowMuscle, Meridians.Choice, Bar.Choice),
         (choice, movesBody) =>
         {
             way?.Stop();
@@ -50,6 +50,8 @@ public sealed class SJKYCtrl : IEntrapments
         });
 
     internal static IMeridians Meridians => ViewerContext.Current.Neighbours.Meridians;
+
+    private static IMeridianBar Bar => ViewerContext.Current.Neighbours.MeridianBar;
 
     private EntrapmentPage Page => KYQYModel.IsInUse ? EntrapmentPage.Regions : KYModel.IsInUse ? EntrapmentPage.Points : EntrapmentPage.Nerves;
 
@@ -225,6 +227,7 @@ public sealed class SJKYCtrl : IEntrapments
         isBodyStill = !movesBody;
         foreach (var wait in Walk(choice)) yield return wait;
         SJKYUI?.SetSkin(choice.HasSkin);
+        Bar.Choice = choice.Bar;
         if (selected.Count > 0 && SJKYUI is not null) ModelControll.instance?.Recovery_shot_selection_list(selected);
         if (isBodyStill) Events.systemTimerQueue.cancelOnetimeTimer(CameraTimer);
         isBodyStill = false;

@@ -5,4 +5,5 @@ namespace Osmer.Module;
 /// <param name="IsTextOpen">Its text is open.</param>
 /// <param name="Buttons">A digit for the state of each button that the panel has for the body.</param>
 /// <param name="Item">The place of the open one among the items that a panel has besides the text; -1 for none.</param>
-public sealed record StructureChoice(string? Structure, bool IsTextOpen, string Buttons = "", int Item = -1);
+/// <param name="IsBare">The panel has stepped aside.</param>
+public sealed record StructureChoice(string? Structure, bool IsTextOpen, string Buttons = "", int Item = -1, bool IsBare = false);

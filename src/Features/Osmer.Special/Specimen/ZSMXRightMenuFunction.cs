@@ -21,6 +21,16 @@ public sealed class ZSMXRightMenuFunction(BaseModelView mv, FunctionID fid, bool
 
     private readonly MultiStyleList multiStyleList = new();
 
+    /// <summary>The places of the open group and of its picked entry; nothing while the groups themselves are listed.</summary>
+    public override object? Kept
+    {
+        get => SelectButton.Selected && styleType == MuiltStyle.MULT ? null : (styleType == MuiltStyle.SINGLE ? 0 : List1.SelectedIndex, List2.SelectedIndex);
+        set
+        {
+            if (value is (int group, int entry) && multiStyleList.multiStyleLists.ElementAtOrDefault(group) is { } open) UpdateUIStatus(open, entry);
+        }
+    }
+
     public override void UiInstance(bool isHorizontal)
     {
         base.UiInstance(isHorizontal);
@@ -84,8 +94,8 @@ public sealed class ZSMXRightMenuFunction(BaseModelView mv, FunctionID fid, bool
     /// <summary>The marks stay as they are, so the menu comes back to their group and entry.</summary>
     private void TakeLanguage()
     {
-        var (group, entry) = (styleType == MuiltStyle.SINGLE ? 0 : List1.SelectedIndex, List2.SelectedIndex);
+        var open = Kept;
         Reset();
-        if (multiStyleList.multiStyleLists.ElementAtOrDefault(group) is { } open) UpdateUIStatus(open, entry);
+        Kept = open;
     }
 }

@@ -7,4 +7,7 @@ internal sealed record ProbeChoice(int Muscle, string? Position)
 {
     /// <summary>Of a position: its sonogram is open, or with false how to hold the probe; nothing where neither is.</summary>
     public bool? HasSonogram { get; init; }
+
+    /// <summary>Only the body is shown, without the panel.</summary>
+    public bool IsBare { get; init; }
 }

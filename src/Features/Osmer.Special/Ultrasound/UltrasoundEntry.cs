@@ -70,7 +70,11 @@ internal static class UltrasoundEntry
     }
 
     private static ProbeChoice Take() =>
-        new(CommonLeftControler.Instance.musleindex, Module.isTanTouShow ? Module.jGCSTanToudef?.jg_tantou_no : null) { HasSonogram = UIManager.GetModule<CommonLeftPanel>()?.OpenTab };
+        new(CommonLeftControler.Instance.musleindex, Module.isTanTouShow ? Module.jGCSTanToudef?.jg_tantou_no : null) 
+        {
+            HasSonogram = UIManager.GetModule<CommonLeftPanel>()?.OpenTab,
+            IsBare = UIManager.GetModule<CommonLeftPanel>() is { IsBare: true },
+        };
 
     private static void Show(ProbeChoice chosen)
     {
@@ -80,6 +84,7 @@ internal static class UltrasoundEntry
         // A snapshot brings the small figure along, for which this view has no place.
         JGCSModelCtrl.instance.ShowProbes();
         if (chosen.Position != position && Module.currListTanTou?.Find(listed => listed.jg_tantou_no == chosen.Position) is { } asked) panel.Choose(asked);
+        panel.IsBare = chosen.IsBare;
         if (chosen.HasSonogram != panel.OpenTab) Tick.StartTasklingInvoke(OpenTab(panel, chosen));
     }
 

@@ -15,11 +15,16 @@ public abstract class CommonLeftPanel : BasePanel
     /// <summary>Of a position: its sonogram with true, how to hold the probe with false; none when neither is open.</summary>
     internal bool? OpenTab { get => Tabs.ShowsSonogram; set => Tabs.ShowsSonogram = value; }
 
+    /// <summary>Only the body and the button that brings the panel back are there.</summary>
+    internal bool IsBare { get => !Simple.isOn; set => Simple.isOn = !value; }
+
     private protected ProbeTabs Tabs { get; private set; } = null!;
 
     protected static JGCSControler Module => JGCSControler.Instance;
 
     protected static List<JGCSTanTouDefinition> Positions => Module.currListTanTou ?? [];
+
+    private UIToggle Simple => Part("Simple").Get<UIToggle>()!;
 
     private static CommonLeftControler Controller => CommonLeftControler.Instance;
 
@@ -42,7 +47,7 @@ public abstract class CommonLeftPanel : BasePanel
     public override void RefreshUI()
     {
         if (Controller.btnType != MoudleBtnType.JGCS) info = null;
-        Part("Simple").Get<UIToggle>()!.isOn = true;
+        IsBare = false;
         Part("Joint").SetActive(CommonLeftControler.HostListsJoints);
         Part("Teach").Get<PanelButton>()!.Interactable = ToolbarFeatures.Current.Pens is not null;
         MuslePanel.Entity.SetActive(info is not null);
@@ -91,7 +96,7 @@ public abstract class CommonLeftPanel : BasePanel
         MuslePanel.alphaFadeSpeed = 0;
         MuslePanel.onValueChanged += OnMusleChanged;
         MuslePanel.onShow = MarkMuscleList;
-        Part("Simple").Get<UIToggle>()!.onValueChangedbyBool += ShowBody;
+        Simple.onValueChangedbyBool += ShowBody;
         OnClick("BtnBack", GoBack);
         OnClick("Joint", CommonLeftControler.OpenJoinPanel);
         OnClick("Teach", () => UIFunction.instance?.EnterOrExitprintingModel(true));
@@ -138,7 +143,7 @@ public abstract class CommonLeftPanel : BasePanel
         MuslePanel.SetValueWithoutNotify(Controller.musleindex);
         Module.GetTantouList(Module.muscleDef = Controller.OnMusleSelect(Controller.musleindex));
         ListPositions();
-        ShowBody(Part("Simple").Get<UIToggle>()!.isOn);
+        ShowBody(!IsBare);
         if (Module.jGCSTanToudef is { } position) TurnTo(position);
     }
 

@@ -1,0 +1,7 @@
+namespace Osmer.Core;
+
+/// <summary>What is chosen in the bar below a view without a scene.</summary>
+/// <param name="Page">What it tells of.</param>
+/// <param name="IsEmpty">There is nothing to tell yet.</param>
+/// <param name="Text">The kind of the text that somebody has opened, or empty when he has closed it; nothing as long as the layout decides.</param>
+public sealed record BarChoice(string Page, bool IsEmpty, string? Text);
