@@ -23,6 +23,7 @@ public sealed class StayCommands(UiSystem ui, World world)
     private const float CalmSeconds = 3;
 
     private ScriptRunner runner = null!;
+    private string? fault;
 
     private static RecordPanelController Recorder => RecordPanelController.Instance;
 
@@ -47,8 +48,10 @@ public sealed class StayCommands(UiSystem ui, World world)
         (Moments Screen, Moments Body)? untouched = null;
         while (states.TryDequeue(out var state))
         {
-            foreach (var step in Open(view, state)) yield return step;
-            if (IsHome) continue;
+            fault = null;
+            foreach (var step in Try(Open(view, state))) yield return step;
+            if (fault is not null) Console.WriteLine($"LOST\tstate\t{string.Join(", ", state.Prepend(view))}: {fault}");
+            if (fault is not null || IsHome) continue;
             if (state.Length < begin.Length + MostPresses)
                 foreach (var name in FindNewButtons(Path.Combine(folder, "pressed.txt"))) states.Enqueue([.. state, $"click {name}"]);
 
@@ -84,6 +87,26 @@ public sealed class StayCommands(UiSystem ui, World world)
 
     private IEnumerable<Step?> Open(string view, params string[] state) =>
         runner.Do("wait 1", $"send changeSubmodel {view}", "expect title 60").Concat(Rest()).Concat(runner.Do(state)).Concat(state.Length > 0 ? Rest() : []);
+
+    /// <summary>What a button opens may be another thing the next time, and the others go on.</summary>
+    private IEnumerable<Step?> Try(IEnumerable<Step?> steps)
+    {
+        using var each = steps.GetEnumerator();
+        while (Next()) yield return each.Current;
+
+        bool Next()
+        {
+            try
+            {
+                return each.MoveNext();
+            }
+            catch (ScriptError error)
+            {
+                fault = error.Message;
+                return false;
+            }
+        }
+    }
 
     /// <summary>Over when nothing has loaded for a while; real time passes only while something does.</summary>
     private IEnumerable<Step?> Rest()
