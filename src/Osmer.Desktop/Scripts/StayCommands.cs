@@ -11,7 +11,7 @@ namespace Osmer.Desktop.Scripts;
 public sealed class StayCommands(UiSystem ui, World world)
 {
     /// <summary>What a button opens has buttons of its own, and so on.</summary>
-    private const int MostPresses = 3;
+    private const int MostPresses = 2;
 
     /// <summary>The entries of a list are much alike.</summary>
     private const int EntriesOfList = 3;
@@ -52,11 +52,13 @@ public sealed class StayCommands(UiSystem ui, World world)
             foreach (var step in Try(Open(view, state))) yield return step;
             if (fault is not null) Console.WriteLine($"LOST\tstate\t{string.Join(", ", state.Prepend(view))}: {fault}");
             if (fault is not null || IsHome) continue;
-            if (state.Length < begin.Length + MostPresses)
-                foreach (var name in FindNewButtons(Path.Combine(folder, "pressed.txt"))) states.Enqueue([.. state, $"click {name}"]);
-
             var (chosen, body, turned, played) = (new Moments(), new Moments(), new Moments(), new Moments());
             foreach (var step in Look(chosen, body)) yield return step;
+            // Only now, for it scrolls the lists.
+            if (state.Length < begin.Length + MostPresses)
+                foreach (var name in FindNewButtons(Path.Combine(folder, "pressed.txt"))) states.Enqueue([.. state, $"click {name}"]);
+            // A question is open, and nothing chosen yet.
+            if (ui.Layers.Modal is not null) continue;
             // Where nothing has happened nothing can be lost, and lessons show only the body.
             if (untouched?.Screen.CountOthers(chosen) == 0) continue;
             var hasLesson = untouched?.Body.CountOthers(body) != 0;

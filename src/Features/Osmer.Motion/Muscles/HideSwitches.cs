@@ -46,6 +46,7 @@ internal sealed class HideSwitches
             if (value is not var (muscle, hidesOthers)) return;
             // No snapshot selects what it hides.
             if (!chosen.Contains(muscle)) owner.SendMessageInModelView(view.Id, SceneMessageCMD.ModelClick, muscle);
+            view.SetModelSelected(muscle, true);
             (hideChoose.Selected, hideOther.Selected) = (!hidesOthers, hidesOthers);
             Apply();
         }
