@@ -2,8 +2,8 @@ using Osmer.Engine;
 
 namespace Osmer.Desktop.Scripts;
 
-/// <summary>Pictures of one state, taken one after the other: they tell another state from what moves by itself.</summary>
-internal sealed class Moments
+/// <summary>Pictures of one state, taken one after the other. By them another state is told from what moves by itself.</summary>
+public sealed class Moments
 {
     /// <summary>Pixels; a letter fills one.</summary>
     private const int Tile = 16;
@@ -23,7 +23,7 @@ internal sealed class Moments
 
     public List<Picture> Pictures { get; } = [];
 
-    public Picture First => Pictures[0];
+    private Picture First => Pictures[0];
 
     /// <summary>How many tiles of the picture are others in the second state.</summary>
     public int CountOthers(Moments now)

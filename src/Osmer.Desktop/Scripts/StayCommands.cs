@@ -10,11 +10,8 @@ namespace Osmer.Desktop.Scripts;
 /// <summary>Presses each button of a view, and tells where the picture is another one once the window has turned there and back, or in a lesson.</summary>
 public sealed class StayCommands(UiSystem ui, World world)
 {
-    /// <summary>What a button opens has buttons of its own, and so on.</summary>
+    /// <summary>What a button opens has buttons of its own.</summary>
     private const int MostPresses = 2;
-
-    /// <summary>The entries of a list are much alike.</summary>
-    private const int EntriesOfList = 3;
 
     private const int PicturesOfState = 3;
     private const float SecondsBetween = 0.4f;
@@ -22,8 +19,10 @@ public sealed class StayCommands(UiSystem ui, World world)
     /// <summary>Until notices have gone and the body has arrived.</summary>
     private const float CalmSeconds = 3;
 
+    private readonly ButtonsInSight buttons = new(ui);
     private ScriptRunner runner = null!;
-    private string? fault;
+    private string folder = "";
+    private (Moments Screen, Moments Body)? untouched;
 
     private static RecordPanelController Recorder => RecordPanelController.Instance;
 
@@ -42,73 +41,77 @@ public sealed class StayCommands(UiSystem ui, World world)
     /// "stays FOLDER VIEW LINE, LINE": begins with the state after these lines of a script. Into the folder go pictures of what is lost, and
     /// a list of all buttons, so that other viewers leave out what they meet again.
     /// </summary>
-    private IEnumerator<Step?> TryAll(string folder, string view, string[] begin)
+    private IEnumerator<Step?> TryAll(string into, string view, string[] begin)
     {
+        (folder, untouched) = (into, null);
         var states = new Queue<string[]>([begin]);
-        (Moments Screen, Moments Body)? untouched = null;
         while (states.TryDequeue(out var state))
         {
-            fault = null;
-            foreach (var step in Try(Open(view, state))) yield return step;
-            if (fault is not null) Console.WriteLine($"LOST\tstate\t{string.Join(", ", state.Prepend(view))}: {fault}");
-            if (fault is not null || IsHome) continue;
-            var (chosen, body, turned, played) = (new Moments(), new Moments(), new Moments(), new Moments());
-            foreach (var step in Look(chosen, body)) yield return step;
-            // Only now, for it scrolls the lists.
+            var found = new List<string>();
+            using var steps = Try(view, state, found).GetEnumerator();
+            while (Next()) yield return steps.Current;
             if (state.Length < begin.Length + MostPresses)
-                foreach (var name in FindNewButtons(Path.Combine(folder, "pressed.txt"))) states.Enqueue([.. state, $"click {name}"]);
-            // A question is open, and nothing chosen yet.
-            if (ui.Layers.Modal is not null) continue;
-            // Where nothing has happened nothing can be lost, and lessons show only the body.
-            if (untouched?.Screen.CountOthers(chosen) == 0) continue;
-            var hasLesson = untouched?.Body.CountOthers(body) != 0;
-            untouched ??= (chosen, body);
-            foreach (var size in new[] { "720x1280", "1280x720" })
-                foreach (var step in runner.Do("size " + size).Concat(Rest())) yield return step;
-            foreach (var step in Look(turned)) yield return step;
-            var isLost = Tell("turned", chosen, turned);
-            if (!hasLesson) continue;
-            if (isLost)
-                foreach (var step in Open(view, state)) yield return step;
-            foreach (var step in Record().Concat(Open(view)).Concat(Play()).Concat(Look(body: played))) yield return step;
-            Recorder.Close();
-            Tell("played", body, played);
+                foreach (var name in found) states.Enqueue([.. state, $"click {name}"]);
 
-            bool Tell(string what, Moments before, Moments after)
+            bool Next()
             {
-                var others = before.CountOthers(after);
-                var name = $"{string.Join(", ", state.Prepend(view))}: {what}";
-                Console.WriteLine(others > 0 ? $"LOST\t{others}\t{name}" : $"same\t{name}");
-                if (others > 0) File.WriteAllBytes(Path.Combine(folder, name.Replace('/', '-') + ".png"), Below(before.First, after.First).ToPng());
-                return others > 0;
+                try
+                {
+                    return steps.MoveNext();
+                }
+                catch (ScriptError error)
+                {
+                    // A button may be there only once. The others go on.
+                    Console.WriteLine($"LOST\tall\t{NameOf(view, state)}: {error.Message}");
+                    return false;
+                }
             }
         }
     }
 
-    private static Picture Below(Picture one, Picture other) => new(one.Width, one.Height + other.Height, [.. one.Pixels, .. other.Pixels]);
+    /// <param name="found">Gets the names of buttons that nobody has pressed yet.</param>
+    private IEnumerable<Step?> Try(string view, string[] state, List<string> found)
+    {
+        foreach (var step in Open(view, state)) yield return step;
+        if (IsHome) yield break;
+        var (chosen, body, turned, played) = (new Moments(), new Moments(), new Moments(), new Moments());
+        foreach (var step in Look(chosen, body)) yield return step;
+        found.AddRange(FindNewButtons());
+        // A question is open, and nothing chosen yet.
+        if (ui.Layers.Modal is not null) yield break;
+        // Where nothing has happened nothing can be lost, and lessons show only the body.
+        if (untouched?.Screen.CountOthers(chosen) == 0) yield break;
+        var hasLesson = untouched?.Body.CountOthers(body) != 0;
+        untouched ??= (chosen, body);
+
+        foreach (var size in new[] { "720x1280", "1280x720" })
+            foreach (var step in runner.Do("size " + size).Concat(Rest())) yield return step;
+        foreach (var step in Look(turned)) yield return step;
+        var stays = Compare(chosen, turned, NameOf(view, state) + ", turned");
+        if (!hasLesson) yield break;
+
+        if (!stays)
+            foreach (var step in Open(view, state)) yield return step;
+        foreach (var step in Record().Concat(Open(view)).Concat(Play()).Concat(Look(body: played))) yield return step;
+        Recorder.Close();
+        Compare(body, played, NameOf(view, state) + ", played");
+    }
+
+    private static string NameOf(string view, string[] state) => string.Join(", ", state.Prepend(view));
+
+    private bool Compare(Moments before, Moments after, string name)
+    {
+        var others = before.CountOthers(after);
+        Console.WriteLine(others == 0 ? $"same\t{name}" : $"LOST\t{others}\t{name}");
+        if (others == 0) return true;
+        var (one, other) = (before.Pictures[0], after.Pictures[0]);
+        var both = new Picture(one.Width, one.Height + other.Height, [.. one.Pixels, .. other.Pixels]);
+        File.WriteAllBytes(Path.Combine(folder, name.Replace('/', '-') + ".png"), both.ToPng());
+        return false;
+    }
 
     private IEnumerable<Step?> Open(string view, params string[] state) =>
         runner.Do("wait 1", $"send changeSubmodel {view}", "expect title 60").Concat(Rest()).Concat(runner.Do(state)).Concat(state.Length > 0 ? Rest() : []);
-
-    /// <summary>What a button opens may be another thing the next time, and the others go on.</summary>
-    private IEnumerable<Step?> Try(IEnumerable<Step?> steps)
-    {
-        using var each = steps.GetEnumerator();
-        while (Next()) yield return each.Current;
-
-        bool Next()
-        {
-            try
-            {
-                return each.MoveNext();
-            }
-            catch (ScriptError error)
-            {
-                fault = error.Message;
-                return false;
-            }
-        }
-    }
 
     /// <summary>Over when nothing has loaded for a while; real time passes only while something does.</summary>
     private IEnumerable<Step?> Rest()
@@ -146,41 +149,16 @@ public sealed class StayCommands(UiSystem ui, World world)
 
     private IEnumerable<Step?> Play()
     {
-        Recorder.ShowPlayPanel(Directory.GetFiles(Lessons, "*.xml").Max(StringComparer.Ordinal)!);
+        Recorder.ShowPlayPanel(Directory.GetFiles(Lessons, "*" + RecordDoc.FileEnding).Max(StringComparer.Ordinal)!);
         foreach (var step in Rest()) yield return step;
     }
 
-    /// <summary>What no viewer has pressed yet.</summary>
-    private List<string> FindNewButtons(string list)
+    private List<string> FindNewButtons()
     {
-        var known = File.Exists(list) ? File.ReadLines(list).ToHashSet() : [];
-        var found = FindButtons().Where(button => known.Add(button.Path)).ToList();
-        File.AppendAllLines(list, found.Select(button => button.Path));
+        var list = Path.Combine(folder, "pressed.txt");
+        var known = File.Exists(list) ? OrdinaryFile.ReadAllLines(list).ToHashSet() : [];
+        var found = buttons.Find().Where(button => known.Add(button.Place)).ToList();
+        File.AppendAllLines(list, found.Select(button => button.Place));
         return found.ConvertAll(button => button.Name);
-    }
-
-    /// <summary>All that can be pressed: where it stands in its panel, and the name by which a script presses it.</summary>
-    private IEnumerable<(string Path, string Name)> FindButtons()
-    {
-        ui.Update();
-        var listed = new Dictionary<UiObject, int>();
-        foreach (var button in ui.Pages.Parent!.Descendants().OfType<UiButton>().Where(IsInSight).ToList())
-        {
-            var list = WithAbove(button).Skip(1).OfType<UiComponent>().FirstOrDefault(above => above.Scroller is not null);
-            if (list is not null && (listed[list] = listed.GetValueOrDefault(list) + 1) > EntriesOfList) continue;
-            List<string> names = [.. WithAbove(button).TakeWhile(above => above != FrontView.OwnScene?.UiManager.UIPageRoot).Select(above => above.Name)];
-            var point = button.ToRoot(button.Size / 2f) * ui.Scale;
-            var calls = Enumerable.Range(1, names.Count).Select(count => string.Join('/', names.Take(count).Reverse())).ToList();
-            calls.Insert(1, button.Title);
-            if (calls.Find(call => call.Length > 0 && ui.FindPointOf(call) == point) is { } name) yield return (string.Join('/', names) + ' ' + button.Title, name);
-        }
-    }
-
-    private bool IsInSight(UiObject node) =>
-        node.IsShown && WithAbove(node).All(above => above.Enabled) && ui.Pointers.TargetAt(node.ToRoot(node.Size / 2f) * ui.Scale) is { } target && WithAbove(target).Contains(node);
-
-    private static IEnumerable<UiObject> WithAbove(UiObject node)
-    {
-        for (var at = node; at is not null; at = at.Parent) yield return at;
     }
 }
