@@ -23,14 +23,18 @@ public sealed class Moments
 
     public List<Picture> Pictures { get; } = [];
 
+    /// <summary>It takes more pictures to know what else will be seen.</summary>
+    public bool IsMoving => Enumerable.Range(0, Tiles).Any(tile => !IsStill(tile));
+
     private Picture First => Pictures[0];
+
+    private int Tiles => First.Width / Tile * (First.Height / Tile);
 
     /// <summary>How many tiles of the picture are others in the second state.</summary>
     public int CountOthers(Moments now)
     {
-        var tiles = First.Width / Tile * (First.Height / Tile);
-        if ((First.Width, First.Height) != (now.First.Width, now.First.Height)) return tiles;
-        var moving = Enumerable.Range(0, tiles).ToLookup(tile => !IsStill(tile) || !now.IsStill(tile));
+        if ((First.Width, First.Height) != (now.First.Width, now.First.Height)) return Tiles;
+        var moving = Enumerable.Range(0, Tiles).ToLookup(tile => !IsStill(tile) || !now.IsStill(tile));
         var others = moving[false].Count(tile => !IsSame(First, now.First, tile));
         List<int> moved = [.. moving[true]];
         return others + (HasOtherColours(now, moved) ? moved.Count : 0);

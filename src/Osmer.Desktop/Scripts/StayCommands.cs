@@ -13,8 +13,10 @@ public sealed class StayCommands(UiSystem ui, World world)
     /// <summary>What a button opens has buttons of its own.</summary>
     private const int MostPresses = 2;
 
-    private const int PicturesOfState = 3;
-    private const float SecondsBetween = 0.4f;
+    /// <summary>The more of them show one round of an exercise.</summary>
+    private const int PicturesOfState = 3, PicturesOfMovement = 10;
+
+    private const float SecondsBetween = 0.7f;
 
     /// <summary>Until notices have gone and the body has arrived.</summary>
     private const float CalmSeconds = 3;
@@ -128,7 +130,7 @@ public sealed class StayCommands(UiSystem ui, World world)
     {
         // A button under the pointer says what it is.
         world.Input.MouseMove(Vector2.Zero);
-        for (var i = 0; i < PicturesOfState; i++)
+        for (var i = 0; i < PicturesOfState || (i < PicturesOfMovement && (body ?? screen)!.IsMoving); i++)
         {
             yield return Step.Seconds(SecondsBetween);
             yield return Step.EndOfFrame;
