@@ -70,7 +70,7 @@ internal static class UltrasoundEntry
     }
 
     private static ProbeChoice Take() =>
-        new(CommonLeftControler.Instance.musleindex, Module.isTanTouShow ? Module.jGCSTanToudef?.jg_tantou_no : null) 
+        new(CommonLeftControler.Instance.musleindex, Module.isTanTouShow ? Module.jGCSTanToudef?.jg_tantou_no : null)
         {
             HasSonogram = UIManager.GetModule<CommonLeftPanel>()?.OpenTab,
             IsBare = UIManager.GetModule<CommonLeftPanel>() is { IsBare: true },
