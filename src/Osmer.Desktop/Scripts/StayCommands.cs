@@ -64,7 +64,7 @@ public sealed class StayCommands(UiSystem ui, World world)
                 catch (ScriptError error)
                 {
                     // A button may be there only once. The others go on.
-                    Console.WriteLine($"LOST\tall\t{NameOf(view, state)}: {error.Message}");
+                    Console.WriteLine($"gone\t{NameOf(view, state)}: {error.Message}");
                     return false;
                 }
             }
