@@ -138,6 +138,23 @@ public sealed class RendererTests : IDisposable
         }
     }
 
+    /// <summary>Without a card all pictures lie in main memory, also while something else than a body fills the window.</summary>
+    [Theory]
+    [InlineData(double.PositiveInfinity, 100)]
+    [InlineData(0.03, 4000)]
+    public void At_rest_an_empty_scene_keeps_no_more_pictures_than_a_body(double mostFinerSeconds, int framesUntilRest)
+    {
+        renderer.MostFinerSeconds = mostFinerSeconds;
+        var part = Put("Part", Vector3.Zero, Red);
+        Turn(framesUntilRest);
+        var ofBody = CountPictures();
+        part.DestroyNow();
+        Turn(framesUntilRest);
+        Assert.InRange(CountPictures(), 1, ofBody);
+
+        int CountPictures() => Enumerable.Range(1, 1000).Count(name => window.Gl.IsTexture((uint)name) || window.Gl.IsRenderbuffer((uint)name));
+    }
+
     [Fact]
     public void A_still_scene_gets_finer_when_the_motion_over_it_has_ended()
     {
@@ -163,15 +180,6 @@ public sealed class RendererTests : IDisposable
         (world.DrawInterval, drawn) = (int.MaxValue, 0);
         Turn(100);
         Assert.Equal(1, drawn);
-
-        void Turn(int frames)
-        {
-            for (var i = 0; i < frames; i++)
-            {
-                world.Clock.Advance(0.016);
-                world.Frame();
-            }
-        }
     }
 
     [Fact]
@@ -579,6 +587,15 @@ public sealed class RendererTests : IDisposable
     {
         renderer.Dispose();
         window.Dispose();
+    }
+
+    private void Turn(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            world.Clock.Advance(0.016);
+            world.Frame();
+        }
     }
 
     private static PartLook Painted(Colour colour, float alpha = 1f) => new(colour, 1f, alpha, 0f);

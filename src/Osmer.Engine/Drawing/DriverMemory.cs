@@ -42,7 +42,8 @@ public static unsafe class DriverMemory
 
     /// <summary>
     /// All threads take their memory from two heaps. Left to itself, the C library gives each its own, with gaps that nobody fills again.
-    /// A program says this first of all: heaps that are there already stay.
+    /// Heaps that are there already stay, and the runtime has made some before any program can say this. So whatever starts ours says it
+    /// before (MALLOC_ARENA_MAX), and here it is for those who start it by hand.
     /// </summary>
     public static void ShareHeaps()
     {

@@ -283,7 +283,8 @@ public sealed class Renderer : IDisposable
     /// <summary>The window shows the whole picture.</summary>
     private void EndPicture(long start)
     {
-        if (IsSoftware && !rests && refinement != Refinement.Never && drawn >= Finest && !hasPieces && world.FramesUntilFiner == 0)
+        // Where no part is left, as at home after slides, no finer picture comes. Before the first body there is nothing to give back.
+        if (IsSoftware && !rests && DriverMemory.HasShown && refinement != Refinement.Never && !CanBeFiner && !hasPieces && world.FramesUntilFiner == 0)
         {
             if (isNearRest || !IsLimited) Rest();
             else (isNearRest, world.FramesUntilFiner) = (true, FramesUntilRest);
