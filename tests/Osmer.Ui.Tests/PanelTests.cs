@@ -1,5 +1,6 @@
 using System.Numerics;
 using Osmer.Engine;
+using SkiaSharp;
 
 namespace Osmer.Ui.Tests;
 
@@ -74,6 +75,25 @@ public sealed class PanelTests : IDisposable
         rect.OffsetMax = new Vector2(-15f, -40f);
         ui.Frames();
         Assert.Equal((new Vector2(5f, 40f), new Vector2(380f, 150f)), (rect.Node.Position, rect.Node.Size));
+    }
+
+    /// <summary>Else it would fill memory until the runtime looks, which doesn't know how large it is.</summary>
+    [Fact]
+    public void A_picture_that_one_object_alone_shows_goes_with_it()
+    {
+        Photo[] photos = [.. Enumerable.Range(0, 3).Select(_ => new Photo(SKImage.Create(new SKImageInfo(4, 4))))];
+        var page = ui.Show("<column><image name='own'/><image name='shared'/></column>");
+        var image = page.Require<UiImage>("own");
+        image.OwnPicture = photos[0];
+        page.Require<UiImage>("shared").Picture = photos[2];
+        Assert.Null(((UiImage)image.Copy()).Picture);
+        AssertLiving(true, true, true);
+        image.OwnPicture = photos[1];
+        AssertLiving(false, true, true);
+        page.Dispose();
+        AssertLiving(false, false, true);
+
+        void AssertLiving(params bool[] living) => Assert.Equal(living, photos.Select(photo => photo.Image.Handle != 0));
     }
 
     [Fact]

@@ -7,6 +7,7 @@ namespace Osmer.Ui;
 public class UiImage : UiObject
 {
     private UiPicture? picture;
+    private Photo? own;
     private UiColour? colour;
     private PictureFit fit;
     private FillKind fillKind;
@@ -23,6 +24,19 @@ public class UiImage : UiObject
             picture = value;
             Redraw();
             if (resized) InvalidateLayout();
+        }
+    }
+
+    /// <summary>A picture that nobody else shows: it goes with this object, or when the next one comes.</summary>
+    public Photo? OwnPicture
+    {
+        get => own;
+        set
+        {
+            if (own == value) return;
+            var before = own;
+            Picture = own = value;
+            before?.Dispose();
         }
     }
 
@@ -67,6 +81,18 @@ public class UiImage : UiObject
     {
         get => colour;
         set => Colour = value;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        OwnPicture = null;
+    }
+
+    protected override void OnCopied(UiObject source)
+    {
+        base.OnCopied(source);
+        if (own is not null) (own, picture) = (null, null);
     }
 
     protected override Vector2 MeasureContent(float roomAcross, float roomDown)

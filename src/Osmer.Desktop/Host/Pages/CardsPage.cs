@@ -33,6 +33,6 @@ internal static class CardsPage
         print.Enabled = Directory.Exists(CardShelf.Folder);
         print.OnClick.Add(() => screens.ShowFile(CardShelf.Folder));
         foreach (var (index, file) in Samples.Select(view => Path.Combine(CardShelf.Folder, view + ".jpg")).Where(File.Exists).Index())
-            page.Require<UiImage>($"sample{index}").Picture = Photo.FromFile(file);
+            page.Require<UiImage>($"sample{index}").OwnPicture = Photo.FromFile(file);
     }
 }

@@ -40,12 +40,17 @@ internal sealed class CoursewarePage
     {
         var reading = Task.Run(() => DeckCover.Of(deck, PictureSide));
         yield return Step.Of(reading);
-        if (card.IsDisposed) yield break;
         var cover = reading.Result;
+        if (card.IsDisposed)
+        {
+            cover.FirstPage?.Dispose();
+            yield break;
+        }
+
         card.Title = cover.Title;
         card.Require<UiText>("pages").Text = string.Format(card.Require<UiText>("pages").Text, cover.PageCount);
         card.RequireController("State").SelectedPage = cover.HasHiddenEnding ? "text" : cover.IsDamaged ? "damaged" : cover.PageCount == 0 ? "empty" : "read";
-        card.Require<UiImage>("picture").Picture = cover.FirstPage;
+        card.Require<UiImage>("picture").OwnPicture = cover.FirstPage;
     }
 
     private void AddCard(string group, Deck deck)

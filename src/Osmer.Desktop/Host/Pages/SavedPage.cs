@@ -44,7 +44,7 @@ internal sealed class SavedPage
             return picture.CutTo(PictureWidth, Math.Max(1, picture.Height * PictureWidth / picture.Width));
         });
         yield return Step.Of(reading);
-        if (reading.IsCompletedSuccessfully && !image.IsDisposed) image.Picture = Photo.FromPicture(reading.Result);
+        if (reading.IsCompletedSuccessfully && !image.IsDisposed) image.OwnPicture = Photo.FromPicture(reading.Result);
     }
 
     /// <summary>Snapshots tell of thousands of parts, so one is read a frame.</summary>
