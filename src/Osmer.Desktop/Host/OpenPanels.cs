@@ -72,6 +72,7 @@ internal sealed class OpenPanels
             fit.Show(body, seen);
         }
 
+        if (parts is null && chosen is null) return;
         fit.KeepFitWhile(body, () =>
         {
             if (parts is not null)
