@@ -128,12 +128,16 @@ internal sealed partial class SearchIndex
             typed.Count > 1 && names[0].Words.Where(word => !IdleWords.Contains(word) || IdleWords.IsTissue(word)).ToList() is var own && own.Count == typed.Count
             && typed.All(forms => Array.Exists(forms, form => own.Contains(form.Letters)));
 
-        /// <summary>So many letters has the longest of its names that stands in what was typed, be it in another order.</summary>
+        /// <summary>So many letters has the longest of its names that stands in what was typed, be it in another order: those that were typed so, and all.</summary>
         /// <param name="words">All that were typed.</param>
-        public int LongestWithin(SpokenName typed, IReadOnlySet<string> words) =>
-            Math.Max(
-                names.Where(name => !IdleWords.IsKind(name.Letters) && name.IsWithin(typed)).Select(name => name.Letters.Length).DefaultIfEmpty().Max(),
-                Phrases.Where(phrase => phrase.Count > 0 && phrase.All(words.Contains) && (!phrase.All(IdleWords.IsKind) || words.All(IdleWords.IsKind))).Select(phrase => phrase.Sum(word => word.Length)).DefaultIfEmpty().Max());
+        /// <param name="meant">The same without slips.</param>
+        public (int Typed, int Meant) LongestWithin(SpokenName typed, IReadOnlySet<string> words, IReadOnlySet<string> meant)
+        {
+            var within = names.Where(name => !IdleWords.IsKind(name.Letters) && name.IsWithin(typed)).Select(name => (name.Letters.Length, name.Letters.Length));
+            var said = Phrases.Where(phrase => phrase.Count > 0 && phrase.All(meant.Contains) && (!phrase.All(IdleWords.IsKind) || meant.All(IdleWords.IsKind)))
+                .Select(phrase => (phrase.Where(words.Contains).Sum(word => word.Length), phrase.Sum(word => word.Length)));
+            return within.Concat(said).DefaultIfEmpty().Max();
+        }
 
         /// <summary>Chinese names are also typed without a part of them: 股骨髁 for 股骨内侧髁.</summary>
         public bool HasInOrder(SpokenName typed) => names.Exists(name => name.HasInOrder(typed));

@@ -17,9 +17,9 @@ internal sealed partial class SearchIndex
         field ??= keywords.SelectMany(row => row.LatinNames).Where(name => !Vocabulary.IsShortened(name)).DistinctBy(WordForms.Plain).ToDictionary(WordForms.Plain);
 
     /// <summary>The rows that answer, and first those that are called just so but for a plural or a slip: "hart" is rather the heart than the beginning of "Hartmann's pouch".</summary>
-    private List<Keyword> Find(string key, bool isShort = false)
+    private List<Keyword> Find(string key, bool isShort = false, bool inParts = true)
     {
-        var found = Answers(key, isShort).FirstOrDefault(found => found.Count > 0) ?? [];
+        var found = Answers(key, isShort, inParts).FirstOrDefault(found => found.Count > 0) ?? [];
         if (isShort || !key.All(char.IsAscii) || key.Any(char.IsAsciiDigit)) return found;
         var typed = new SpokenName(key);
         var first = found.FirstOrDefault();

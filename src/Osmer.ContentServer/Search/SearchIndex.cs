@@ -76,7 +76,9 @@ internal sealed partial class SearchIndex
     ];
 
     /// <summary>What each way to understand a keyword finds. The next is gone only when all before found nothing.</summary>
-    private IEnumerable<List<Keyword>> Answers(string key, bool isShort)
+    /// <param name="isShort">It was typed in capitals, as initials are.</param>
+    /// <param name="inParts">Also by some of its words alone.</param>
+    private IEnumerable<List<Keyword>> Answers(string key, bool isShort, bool inParts)
     {
         var typed = new SpokenName(key);
         if (typed.Letters.Length == 0) yield break;
@@ -93,7 +95,7 @@ internal sealed partial class SearchIndex
         // "SIJ" is neither a part of a word nor a slip.
         if (isShort && key.Length <= MostInitials) yield break;
         foreach (var written in new[] { TypedLetters.WithNumerals(key), TypedLetters.WithoutToneNumbers(key), WordForms.Learned(key), IdleWords.Asked(key) })
-            if (written != key) yield return Find(written);
+            if (written != key) yield return Find(written, inParts: inParts);
         key = english ?? key;
         if (more.Count > words.Count && words.Count > 0) yield return Ranked(row => row.ClosenessTo(more));
         if (tissue is not null && words.Count > 0) yield return Ranked(row => row.Tissue == tissue ? row.ClosenessTo(words) : Match.None);
@@ -103,25 +105,30 @@ internal sealed partial class SearchIndex
         if (isChinese && new SpokenName(IdleWords.LeftOut(key)) is { Letters.Length: >= FewestInOrder } parts) yield return Ranked(row => row.HasInOrder(parts) ? Match.Within : Match.None);
         var hasNumber = key.Any(char.IsAsciiDigit);
         if (!hasNumber && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound) yield return Ranked(row => row.SoundsLike(sound, isChinese) ? Match.Within : Match.None);
+        if (!inParts) yield break;
         if (!hasNumber && key.All(char.IsAscii))
         {
-            if (english is null && Respelled(key) is var respelled && respelled != key) yield return Find(respelled);
-            if (english is null && more.Count > 1) yield return NamedIn(key);
+            var respelled = english is null ? Respelled(key) : key;
+            if (respelled != key) yield return Find(respelled, inParts: false);
+            if (english is null && more.Count > 1) yield return NamedIn(key, respelled);
             yield return NearTo(new NearName(key, KnownWords));
         }
 
-        yield return NamedIn(key);
+        yield return NamedIn(key, key);
 
         // The foot is no muscle, but the deltoid is.
         bool IsBare(Keyword row) => saysMore && (tissue is null || row.Tissue == tissue) && row.ClosenessTo(bare) <= Match.OtherName;
     }
 
     /// <summary>"Kidney infection" says more than any name, but it says which organ.</summary>
-    private List<Keyword> NamedIn(string key)
+    /// <param name="key">What was typed.</param>
+    /// <param name="respelled">The same with what was meant for words that no name has. They only help those that one has: "the fully stretched neck" is no ovary.</param>
+    private List<Keyword> NamedIn(string key, string respelled)
     {
         var typed = new SpokenName(key);
-        HashSet<string> words = [.. WordForms.TellingWords(key)];
-        return keywords.Max(row => row.LongestWithin(typed, words)) is > 0 and var longest ? Ranked(row => row.LongestWithin(typed, words) == longest ? Match.Within : Match.None) : [];
+        HashSet<string> words = [.. WordForms.TellingWords(key)], meant = [.. WordForms.TellingWords(respelled)];
+        var longest = keywords.Max(row => row.LongestWithin(typed, words, meant));
+        return longest.Meant > 0 ? Ranked(row => row.LongestWithin(typed, words, meant) == longest ? Match.Within : Match.None) : [];
     }
 
     /// <summary>Whether only the man or only the woman has it.</summary>
