@@ -54,7 +54,7 @@ internal sealed class Vocabulary
     public List<string> Meant(string typed, double? allowed = null)
     {
         var sound = Spelling.SoundOf(typed);
-        var most = Math.Min(typed.Length <= Short ? 0 : typed.Length <= Short + 2 ? 1 : typed.Length <= Few ? 1.25 : typed.Length <= Many ? 2 : 3, allowed ?? double.MaxValue);
+        var most = Math.Min(typed.Length <= Short ? 0 : typed.Length <= Short + 1 ? 1 : typed.Length <= Few ? 1.25 : typed.Length <= Many ? 2 : 3, allowed ?? double.MaxValue);
         var near = new List<(string Word, double Distance)>();
         foreach (var word in words)
         {
