@@ -55,7 +55,7 @@ internal sealed partial class SearchIndex
         {
             var (before, word) = (key[end..range.Index], key.Substring(range.Index, range.Length));
             (end, count) = (range.Index + range.Length, count + 1);
-            var meant = IdleWords.Contains(word) || IdleWords.Asks(word) || Words.Knows(word) ? [] : Words.Meant(word, allowed);
+            var meant = IdleWords.Contains(word) || IdleWords.Asks(word) || Words.Knows(word) ? [] : Words.Meant(word, allowed, mayBegin: allowed is null && end == key.Length);
             if (meant.Count == 0) meant = [word];
             texts = [.. (from text in texts from other in meant select text + before + other).Take(MostRespelled)];
         }

@@ -51,7 +51,8 @@ internal sealed class Vocabulary
 
     /// <summary>The words that may be meant, the likeliest first; none when none is near.</summary>
     /// <param name="allowed">So many slips, or as many as a word of its length bears.</param>
-    public List<string> Meant(string typed, double? allowed = null)
+    /// <param name="mayBegin">It may still be on its way.</param>
+    public List<string> Meant(string typed, double? allowed = null, bool mayBegin = false)
     {
         var sound = Spelling.SoundOf(typed);
         var most = Math.Min(typed.Length <= Short ? 0 : typed.Length <= Short + 1 ? 1 : typed.Length <= Few ? 1.25 : typed.Length <= Many ? 2 : 3, allowed ?? double.MaxValue);
@@ -63,7 +64,7 @@ internal sealed class Vocabulary
         }
 
         // Not every word of a name stands in the plural anywhere.
-        return near.Count == 0 && WordForms.Single(typed) is var single && single != typed ? Meant(single, allowed)
+        return near.Count == 0 && WordForms.Single(typed) is var single && single != typed ? Meant(single, allowed, mayBegin)
             : [.. near.OrderBy(pair => pair.Distance).Take(MostMeant).Select(pair => pair.Word)];
 
         double? DistanceTo(Entry word)
@@ -75,9 +76,9 @@ internal sealed class Vocabulary
                 if ((typed.Length > Short && seen <= limit) || heard <= (sound.Length < Short ? 0 : limit) + OfSound) return (seen + heard) / 2;
             }
 
-            if (allowed is not null || sound.Length <= Short || word.Sound.Length <= sound.Length) return null;
+            if (!mayBegin || sound.Length <= Short || word.Sound.Length <= sound.Length) return null;
             var begun = (word.Text.StartsWith(typed, StringComparison.Ordinal) ? 0 : Spelling.Slips(sound, word.Sound.AsSpan(0, sound.Length))) + OfRest;
-            return begun <= limit + OfSound ? begun : null;
+            return begun <= Math.Min(limit, Spelling.Whole) + OfSound ? begun : null;
         }
     }
 
