@@ -87,9 +87,9 @@ internal sealed partial class SearchIndex
         public Match ClosenessTo(SpokenName typed, bool isShort = false)
         {
             // Points of the ear are called as parts of the body are, which come first.
-            if (names[0].Letters == typed.Letters) return IsOfBody || isChinese || sound.Equals(typed.Letters, AnyCase) ? Match.OwnName : Match.OtherName;
+            if (names[0].Letters == typed.Letters) return IsOfBody || isChinese || IsPronounced(typed.Letters) ? Match.OwnName : Match.OtherName;
             var closest = names.Min(name => IsNickname(name) && char.IsAscii(typed.Letters[0]) ? WordsOnly(ClosenessOf(name, typed)) : ClosenessOf(name, typed));
-            return closest == Match.OtherName || sound.Equals(typed.Letters, AnyCase) ? Match.OtherName
+            return closest == Match.OtherName || IsPronounced(typed.Letters) ? Match.OtherName
                 : (isChinese && (initials.Equals(typed.Letters, AnyCase) || Sounds.Contains(typed.Letters))) || (isShort && IsShortened(typed)) ? Match.Initials
                 : closest <= Match.Beginning ? closest
                 : Pinyin.StartsWith(typed.Letters, AnyCase) ? Match.Beginning
@@ -112,6 +112,9 @@ internal sealed partial class SearchIndex
         /// <param name="isWritten">Other letters than those of the name were typed, which only sound alike; else the pinyin itself, of whichever part.</param>
         public bool SoundsLike(string sound, bool isWritten) =>
             isWritten ? Pinyin.Split(';').Contains(sound, StringComparer.OrdinalIgnoreCase) : isChinese ? Pinyin.Contains(sound, AnyCase) : HasSyllables(sound);
+
+        /// <summary>Whether its own name sounds just so.</summary>
+        public bool IsPronounced(string pinyin) => sound.Equals(pinyin, AnyCase);
 
         /// <summary>Of Chinese names in an English search nobody types a part: "SIJ" is none of "LuYiSiJiao".</summary>
         private bool HasSyllables(string sound)

@@ -104,13 +104,20 @@ internal sealed partial class SearchIndex
         var isChinese = WordsHelper.HasChinese(key);
         if (isChinese && new SpokenName(IdleWords.LeftOut(key)) is { Letters.Length: >= FewestInOrder } parts) yield return Ranked(row => row.HasInOrder(parts) ? Match.Within : Match.None);
         var hasNumber = key.Any(char.IsAsciiDigit);
-        if (!hasNumber && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound) yield return Ranked(row => row.SoundsLike(sound, isChinese) ? Match.Within : Match.None);
+        if (!hasNumber && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound) yield return Ranked(row => row.SoundsLike(sound, isChinese) ? Match.Within : Match.None, row => row.IsPronounced(sound));
         if (!inParts) yield break;
         if (!hasNumber && key.All(char.IsAscii))
         {
             var respelled = english is null ? Respelled(key) : key;
             if (respelled != key) yield return Find(respelled, inParts: false);
-            if (english is null && more.Count > 1) yield return NamedIn(key, respelled);
+            if (english is null && more.Count > 1)
+            {
+                yield return NamedIn(key, respelled);
+                // Of a sentence without any name hardly a slip is forgiven: it may mean none.
+                var near = Respelled(key, SlightSlip);
+                yield return NamedIn(near, near);
+            }
+
             yield return NearTo(new NearName(key, KnownWords));
         }
 
@@ -128,7 +135,7 @@ internal sealed partial class SearchIndex
         var typed = new SpokenName(key);
         HashSet<string> words = [.. WordForms.TellingWords(key)], meant = [.. WordForms.TellingWords(respelled)];
         var longest = keywords.Max(row => row.LongestWithin(typed, words, meant));
-        return longest.Meant > 0 ? Ranked(row => row.LongestWithin(typed, words, meant) == longest ? Match.Within : Match.None) : [];
+        return longest.Typed > 0 ? Ranked(row => row.LongestWithin(typed, words, meant) == longest ? Match.Within : Match.None) : [];
     }
 
     /// <summary>Whether only the man or only the woman has it.</summary>

@@ -156,8 +156,8 @@ internal static partial class WordForms
         return new[] { word, single, $"{single}s" }.Concat(latin).Concat(Others[word]).Concat(Others[single]).Distinct();
     }
 
-    /// <summary>"Trapezius" and "pelvis" are none.</summary>
-    [GeneratedRegex("(?<=s|x|ch|sh)es$|(?<=..[^uis])s$")]
+    /// <summary>"Trapezius" and "pelvis" are none, and "headaches" are no "headach".</summary>
+    [GeneratedRegex("(?<=s|x|(?<!a)ch|sh)es$|(?<=..[^uis])s$")]
     private static partial Regex Plural();
 
     [GeneratedRegex(@"[^\p{L}\p{N}']+|'s?")]

@@ -76,6 +76,8 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
         hart = Heart; the hart = Heart; were is the hart = Heart; liva = Liver; shoulder blades = Scapula; guts = Large intestine; willy = Penis; muscels = Muscles; tounge = Tongue; brian = Brain; viens = Veins; vein = Veins; knee = Knee joint;
         muscels of the back = Muscles of the back; musle that bends the arm = Biceps brachii; veins and arterys = Cardiovascular system; biggest bone in the body = Femur; foot muscle = Muscles of the foot; what organ filters your blood = Kidney;
         kneec = Patella; collarb = Clavicle; windp = Trachea and bronchi; breastbone = Sternum; a. femoralis = Femoral artery; IT band = Iliotibial tract;
+        what fully the boycotted neck = Head and neck; pressure point for headaches on the hand = Hegu; why does my stomack hurt when i run = Stomach; vegas nerve = Vagus nerve; for arm = Forearm;
+        gland that sits on the kidney = Suprarenal gland; ball and socket joint in ur shoulder = Joints of the shoulder; the thin bone next to the shin = Fibula; 坐骨结结 = 坐骨结节; 颈动脉三角 = 颈动脉三角; 听诊三角 = 听诊三角;
         腹股沟浅淋巴结 = 腹股沟淋巴结; 下颌下淋巴结 = 颈部淋巴结; 腭垂 = 软腭; 冠状沟 = 心; 枕下三角 = 枕下肌; 枕三角 = 枕三角; 耳状面 = 髂骨; 切牙 = 上颌中切牙; 鱼际间隙 = 鱼际间隙; 掌中间隙 = 掌中间隙; 锁骨上大窝 = 锁骨上大窝; 肝在哪儿 = 肝;
         """;
 
