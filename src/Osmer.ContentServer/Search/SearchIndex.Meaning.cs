@@ -51,11 +51,12 @@ internal sealed partial class SearchIndex
     {
         List<string> texts = [""];
         var (end, count) = (0, 0);
+        var isAlone = WordForms.TellingWords(key).Count < 2;
         foreach (var range in WordPlaces().EnumerateMatches(key))
         {
             var (before, word) = (key[end..range.Index], key.Substring(range.Index, range.Length));
             (end, count) = (range.Index + range.Length, count + 1);
-            var meant = IdleWords.Contains(word) || IdleWords.Asks(word) || Words.Knows(word) ? [] : Words.Meant(word, allowed, mayBegin: allowed is null && end == key.Length);
+            var meant = IdleWords.Contains(word) || IdleWords.Asks(word) || Words.Knows(word) ? [] : Words.Meant(word, allowed, mayBegin: allowed is null && end == key.Length, isAlone);
             if (meant.Count == 0) meant = [word];
             texts = [.. (from text in texts from other in meant select text + before + other).Take(MostRespelled)];
         }

@@ -52,10 +52,11 @@ internal sealed class Vocabulary
     /// <summary>The words that may be meant, the likeliest first; none when none is near.</summary>
     /// <param name="allowed">So many slips, or as many as a word of its length bears.</param>
     /// <param name="mayBegin">It may still be on its way.</param>
-    public List<string> Meant(string typed, double? allowed = null, bool mayBegin = false)
+    /// <param name="isAlone">No other words beside it tell whether it was meant: "vegas nerve" is one, a table no tubule.</param>
+    public List<string> Meant(string typed, double? allowed = null, bool mayBegin = false, bool isAlone = true)
     {
         var sound = Spelling.SoundOf(typed);
-        var most = Math.Min(typed.Length <= Short ? 0 : typed.Length <= Short + 1 ? 1 : typed.Length <= Few ? 1.25 : typed.Length <= Many ? 2 : 3, allowed ?? double.MaxValue);
+        var most = Math.Min(typed.Length <= Short ? 0 : typed.Length <= Short + (isAlone ? 2 : 1) ? 1 : typed.Length <= Few ? 1.25 : typed.Length <= Many ? 2 : 3, allowed ?? double.MaxValue);
         var near = new List<(string Word, double Distance)>();
         foreach (var word in words)
         {
@@ -64,7 +65,7 @@ internal sealed class Vocabulary
         }
 
         // Not every word of a name stands in the plural anywhere.
-        return near.Count == 0 && WordForms.Single(typed) is var single && single != typed ? Meant(single, allowed, mayBegin)
+        return near.Count == 0 && WordForms.Single(typed) is var single && single != typed ? Meant(single, allowed, mayBegin, isAlone)
             : [.. near.OrderBy(pair => pair.Distance).Take(MostMeant).Select(pair => pair.Word)];
 
         double? DistanceTo(Entry word)
