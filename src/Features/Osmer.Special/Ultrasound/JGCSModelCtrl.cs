@@ -159,13 +159,7 @@ public sealed class JGCSModelCtrl
         SetProbeTaps(false);
         ShowOnly(name => name == position.jg_tantou_no);
         CameraParamsOpera.instance?.ChangeCamera(position.camera_params);
-        if (WorkingProbe is { } probe)
-        {
-            TouchController.instance.SetChangeRotateCenter(true, LensOf(probe));
-            // Its sonogram opens beside the body, and over whatever stands there.
-            RoomFit.KeepInSight(probe);
-        }
-
+        if (WorkingProbe is { } probe) TouchController.instance.SetChangeRotateCenter(true, LensOf(probe));
         if (!isFrontCtrl) CommonLeftControler.Instance.BordcastTanTouMessage(position);
     }
 

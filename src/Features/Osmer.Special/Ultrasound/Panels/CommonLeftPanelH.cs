@@ -7,6 +7,7 @@ namespace Osmer.Module;
 public sealed class CommonLeftPanelH : CommonLeftPanel
 {
     private readonly List<(PanelButton Row, JGCSTanTouDefinition Position)> entries = [];
+    private bool isBesideSonogram;
 
     protected override (string Muscles, string Picture) Names => ("MusleBg", "Pic");
 
@@ -20,6 +21,14 @@ public sealed class CommonLeftPanelH : CommonLeftPanel
             if (Module.jGCSTanToudef is { } position) Choose(position);
         };
     }
+
+    protected override void BaseOnDisable()
+    {
+        SeeBeside(false);
+        base.BaseOnDisable();
+    }
+
+    protected override void OnLateUpdate() => SeeBeside(PanelRect.Of(Part(Names.Picture)).Node.IsShown);
 
     protected override void ListPositions()
     {
@@ -49,5 +58,13 @@ public sealed class CommonLeftPanelH : CommonLeftPanel
         Part("ToggleGroup").SetActive(isProbe);
         Part("TextLine").SetActive(isProbe);
         Part("BtnHome").SetActive(!isProbe);
+    }
+
+    /// <summary>The sonogram lies in a corner, beside which joint and probe are seen whole as long as it is open.</summary>
+    private void SeeBeside(bool isOpen)
+    {
+        if (isOpen == isBesideSonogram) return;
+        isBesideSonogram = isOpen;
+        RoomFit.Of(World)?.IsBesidePanel = isOpen;
     }
 }
