@@ -61,6 +61,9 @@ public class MotionTests
     [Fact]
     public void A_joint_turns_about_the_place_that_the_probe_touches() => Play(Probe);
 
+    [Fact]
+    public void Joint_and_probe_stand_beside_an_open_sonogram_and_afterwards_as_before() => Play(Sonogram);
+
     [Theory]
     [InlineData(4, false, false, 0.5f, 0.5f)]
     [InlineData(4, false, false, 2, 1)]
@@ -288,6 +291,27 @@ public class MotionTests
             var face = points.Min(point => point.Z) + 0.001f;
             return Camera.Main(World)!.WorldToScreen(probe.Transform.ToWorld(Bounds.Of([.. points.Where(point => point.Z < face)]).Centre)) with { Z = 0 };
         }
+    }
+
+    private static IEnumerator<Step?> Sonogram()
+    {
+        ViewSwitch.Current.changeSubmodel("JGCS003_2");
+        yield return Step.Until(() => JGCSModelCtrl.instance is { isJGDH: true, WorkingProbe.ActiveInHierarchy: true } && !ViewSwitch.Current.OwesTitle);
+        yield return Step.Seconds(4);
+        yield return RoomFit.WhenStill(World);
+        var (eye, room, tab) = (Camera.Main(World)!, UiSystem.Of(World).Room, UIManager.GetModule<CommonLeftPanel>()!.Entity.FindDeep("BtnJGCSImage")!.Get<UIToggle>()!);
+        var usual = eye.Framing;
+        tab.isOn = true;
+        yield return Step.Seconds(4);
+        yield return RoomFit.WhenStill(World);
+        var free = UiSystem.Of(World).ToScreen(room.AroundMiddle(keepsHeight: true));
+        Assert.True(room.AroundMiddle(keepsHeight: true).Right < room.Docked.Right, "no sonogram lies there");
+        foreach (var part in (Entity[])[JGCSModelCtrl.instance.WorkingProbe!, .. new[] { "GenGu_L", "ZuMuZhiYuanJieZhiGu_L" }.Select(bone => Viewer.Scene.FrontView.Current!.Parts[bone].Entity)])
+            foreach (var point in SeenParts.Outline(part.Get<MeshDrawing>()!).Select(eye.WorldToScreen)) Assert.InRange(point.X, free.X, free.Right);
+        tab.isOn = false;
+        yield return Step.Seconds(1);
+        yield return RoomFit.WhenStill(World);
+        Assert.Equal(usual, eye.Framing);
     }
 
     private static IEnumerator<Step?> Woman()
