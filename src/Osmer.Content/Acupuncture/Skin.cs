@@ -13,7 +13,7 @@ public sealed class Skin
     private const float Reach = 150, Fine = 0.3f;
 
     /// <summary>Over so many millimetres a wall leaves the skin that it goes on from.</summary>
-    private const float WallRim = 18;
+    private const float WallRim = 16;
 
     private readonly Dictionary<string, Shape> grounds;
     private readonly Shape bare;
@@ -31,10 +31,10 @@ public sealed class Skin
             [Leg] = body.ShapeNamed("leg_flesh"),
             [Flank] = body.ShapeNamed("flank"),
         };
-        (ChestWall, HipWall) = (Wall("flank", "flank_rim"), Wall("hip", "trunk_skin"));
+        (ChestWall, HipWall) = (Wall("flank"), Wall("hip"));
         whole = Joined(grounds[Trunk], Blend.Join.Add, grounds[Arm]);
 
-        Part Wall(string name, string rim) => new(name, new Passage(body.ShapeNamed(rim), body.ShapeNamed(name + "_skin"), body.ShapeNamed(name + "_edge"), WallRim))
+        Part Wall(string name) => new(name, new Passage(body.ShapeNamed(name + "_rim"), body.ShapeNamed(name + "_skin"), body.ShapeNamed(name + "_edge"), WallRim))
         {
             Groups = [],
             Tissue = "skin",

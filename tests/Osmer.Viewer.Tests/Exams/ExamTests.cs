@@ -439,6 +439,8 @@ public sealed class ExamTests
             $$$"""{"parent_pos":{"x":0,"y":-{{{height}}},"z":-4.5},"parent_rot":{"x":0,"y":0,"z":0},"parent_scale":{"x":1,"y":1,"z":1},"child_pos":{"x":0,"y":-{{{height}}},"z":-4.5}}""")?.Middle;
         Assert.Equal(MiddleFor("0.85"), MiddleFor("0.63"));
         Assert.NotEqual(MiddleFor("0.63"), MiddleFor("0.5"));
+        // The armpit lies lower than the shoulders, and is asked for without the face.
+        Assert.Equal(0.5f, MiddleFor("0.51")!.Value.Y, 0.02f);
     }
 
     private static Entity OpenPoints(ExamBench bench)

@@ -13,6 +13,9 @@ public sealed record AskedRegion(Vector3 Middle, Quaternion Rotation)
     /// <summary>Points from this height up lie on the neck and head, which are seen as one.</summary>
     private const float HeadFrom = 0.62f, Head = 0.7f;
 
+    /// <summary>The highest middle below that. Around a higher one the face would stand in the middle, and armpit and chest at the edge.</summary>
+    private const float Shoulders = 0.5f;
+
     /// <summary>Points lie on an arm or hand from so far out, and on a leg below this height.</summary>
     private const float ArmsFrom = 0.15f, LegsBelow = -0.05f;
     private const float Arm = 0.21f, Leg = 0.1f;
@@ -29,7 +32,7 @@ public sealed record AskedRegion(Vector3 Middle, Quaternion Rotation)
         var side = Vector3.Transform(Vector3.UnitZ, toBody);
         var aside = MathF.Abs(place.X) > ArmsFrom ? Arm : place.Y < LegsBelow ? Leg : 0;
         return new(
-            new(MathF.CopySign(aside, place.X), place.Y > HeadFrom ? Head : Rounded(place.Y, Step), 0),
+            new(MathF.CopySign(aside, place.X), place.Y > HeadFrom ? Head : MathF.Min(Rounded(place.Y, Step), Shoulders), 0),
             Facing(Rounded(MathF.Atan2(side.X, side.Z), Turn), Rounded(MathF.Asin(Math.Clamp(side.Y, -1, 1)), Turn)));
     }
 
