@@ -155,7 +155,12 @@ public sealed class PanelRect : Component
 
     public void SetAsFirstSibling() => Entity.SiblingIndex = 0;
 
-    public void SetAsLastSibling() => Entity.SiblingIndex = int.MaxValue;
+    public void SetAsLastSibling()
+    {
+        Entity.SiblingIndex = int.MaxValue;
+        // Panels at the top are drawn in the order in which they came, whatever holds their entities.
+        if (Entity.Parent?.Get<PanelRect>() is null) Node.Parent?.AddChild(Node);
+    }
 
     protected override void CopyFrom(Component source)
     {

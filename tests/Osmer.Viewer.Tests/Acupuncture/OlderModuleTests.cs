@@ -76,6 +76,18 @@ public sealed class OlderModuleTests : IDisposable, IMainToolbar
         Assert.Equal(("", "EmptyJM", false), (Seen, bench.Views.Host.Names.Last(), Bar.IsBottomInfoPanelShow()));
     }
 
+    [Theory]
+    [InlineData("A", false)]
+    [InlineData("B", true)]
+    public void Without_a_line_the_bar_comes_back_to_the_last_point_while_its_ball_is_there(string point, bool isThere)
+    {
+        Start();
+        Pick(point);
+        bench.Click("L2 L1");
+        Assert.Equal("consoleSelectLineName", bench.Views.Hear(() => bench.Click("L1")));
+        Assert.Equal((isThere, isThere ? "乙" : null), (Bar.IsBottomInfoPanelShow(), (bench.Shown("AcuName") as UiText)?.Text));
+    }
+
     [Fact]
     public void Each_button_shows_and_hides_what_lies_beside_a_point()
     {

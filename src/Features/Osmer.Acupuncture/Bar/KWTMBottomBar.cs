@@ -90,7 +90,8 @@ public abstract class KWTMBottomBar : Component
     public KWTMMenuItem? ItemOf(string kind) => listContent.Find(item => item.Kind == kind);
 
     /// <summary>Shows a title with its buttons; in landscape the first one opens by itself, unless it is a section.</summary>
-    public void initMenu(BarMenu? menu)
+    /// <param name="opensFirst">Without it no text opens, nor is one read aloud.</param>
+    public void initMenu(BarMenu? menu, bool opensFirst = true)
     {
         (menuList, chosenText) = (menu, null);
         closeSubWin();
@@ -102,7 +103,7 @@ public abstract class KWTMBottomBar : Component
         foreach (var item in listContent) listView.AddChild(item.Button);
         strip.Visible = Title.IsShown || listView.ChildCount > 0;
         if (ItemOf(KWTMMenuItem.Section) is { } section) SectionImage.Prepare(section.Row.Text("content"));
-        if (FirstText.Length > 0) selectOne(0);
+        if (opensFirst && FirstText.Length > 0) selectOne(0);
     }
 
     /// <summary>Counts the contents; the back button of the portrait layout is none.</summary>

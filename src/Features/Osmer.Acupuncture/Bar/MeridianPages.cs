@@ -35,12 +35,18 @@ public static class MeridianPages
         {
             if (bar.Last.Subject is { } point)
             {
-                Open(bar, BarPage.Point, point);
-                bar.CloseTexts();
+                Open(bar, BarPage.Point, point, opensFirst: false);
                 return;
             }
             if (PublicData.instance?.vevaNoun?.nounNo is { } view && ViewsThatReset.Any(view.Contains)) BarHost.Send("reset");
             bar.clearAllData();
+        }
+
+        /// <summary>The last acupoint has gone from the screen.</summary>
+        internal void ForgetAcu()
+        {
+            bar.Last.Subject = null;
+            if (bar.currSence == BarPage.Point) bar.clearAllData();
         }
     }
 
@@ -50,10 +56,10 @@ public static class MeridianPages
             ? row["name"]
             : null;
 
-    private static void Open(KWTMBottomBar bar, string page, BarMenu menu)
+    private static void Open(KWTMBottomBar bar, string page, BarMenu menu, bool opensFirst = true)
     {
         bar.CloseSection();
         bar.currSence = page;
-        bar.initMenu(menu);
+        bar.initMenu(menu, opensFirst);
     }
 }

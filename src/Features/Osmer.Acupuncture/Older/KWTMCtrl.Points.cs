@@ -8,6 +8,9 @@ public sealed partial class KWTMCtrl
 {
     private readonly Dictionary<string, ACUPointInfo> points = [];
 
+    /// <summary>The point that the bar has told of last, and comes back to.</summary>
+    private ACUPointInfo? toldPoint;
+
     /// <summary>Hears of every picked object.</summary>
     public Action<Entity>? ClickAcuModelEvent { get; set; }
 
@@ -90,6 +93,7 @@ public sealed partial class KWTMCtrl
     public void ShowMessage(bool notpoint)
     {
         if (thisacu is not { } row) return;
+        toldPoint = CurrentPoint;
         var message = new JObject { ["notpoint"] = notpoint, ["AcuMessage"] = Osmer_DirFiles.ToSixteen(Json.Write(row)) };
         Messenger.Broadcast(MsgType.acu, message);
         CancelSelectHightJm();
@@ -155,6 +159,10 @@ public sealed partial class KWTMCtrl
             BarHost.Send("blank");
             ClearCurrentQiuModel();
         }
-        if (--point.parentCtrl.ShowIndex == 0 && ViewNumber != FixedLineView) point.Hide(AcuLineOutlineState.None);
+        if (--point.parentCtrl.ShowIndex > 0 || ViewNumber == FixedLineView) return;
+        point.Hide(AcuLineOutlineState.None);
+        if (point != toldPoint) return;
+        toldPoint = null;
+        Bar?.ForgetAcu();
     }
 }

@@ -206,7 +206,10 @@ public sealed class UIPanelProxy
     {
         if (UniversalPanel is null) UIManager.ReSortByLayer();
         if (Parent is { } parent) TransformUtil.SetParent(parent, entita!);
-        if (entita!.Get<PanelRect>() is { } rect) rect.AnchoredPosition = home + offset;
+        if (entita!.Get<PanelRect>() is not { } rect) return;
+        rect.AnchoredPosition = home + offset;
+        // A view may have put up a panel of its own since the module was there last.
+        if (UniversalPanel is null) rect.SetAsLastSibling();
     }
 
     private BasePanel? GetBasePanel()
