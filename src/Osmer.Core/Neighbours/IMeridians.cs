@@ -13,8 +13,12 @@ public interface IMeridians
     {
     }
 
-    /// <summary>Shows what was chosen at another time, as soon as the lines have come.</summary>
-    IEnumerable<Step?> Show(MeridianChoice choice) => [];
+    /// <summary>Shows what was chosen at another time, as soon as the lines have come, but no inner course yet.</summary>
+    /// <param name="movesBody">The body goes where the choice had taken it.</param>
+    IEnumerable<Step?> Show(MeridianChoice choice, bool movesBody) => [];
+
+    /// <summary>Goes on with the inner course of the selected line. The parts of the view stand already as they do beside it.</summary>
+    IEnumerable<Step?> ShowCourse(CourseChoice before) => [];
 
     void ExitKWTM()
     {

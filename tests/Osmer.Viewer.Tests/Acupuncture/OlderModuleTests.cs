@@ -144,6 +144,29 @@ public sealed class OlderModuleTests : IDisposable, IMainToolbar
     }
 
     [Theory]
+    [InlineData(null, "L2 GDFCFui")]
+    [InlineData("C", "DMui SJui GDFCFui")]
+    [InlineData(null, "Skin zheDangYinCang")]
+    public void Opened_again_the_view_has_the_same_chosen_around_lines_and_points(string? point, string buttons)
+    {
+        bench.Click("Median");
+        Start();
+        if (point is not null) Pick(point);
+        var (shown, choice, seen) = (bench.Click(buttons), Module.Choice, Seen);
+        Assert.Equal((shown, choice, seen), (bench.OpenAgain(), Module.Choice, Seen));
+    }
+
+    [Fact]
+    public void Opened_again_an_inner_course_still_gives_back_what_was_shown_before()
+    {
+        bench.Click("Median");
+        Start();
+        Module.ShowNeiBu();
+        Assert.Equal(("Inner", true), (bench.OpenAgain(), Module.isShowNeibu));
+        Assert.Equal("Nerve", bench.Click("Restbtn"));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Another_view_gets_its_presses_back(bool isStillLoading)

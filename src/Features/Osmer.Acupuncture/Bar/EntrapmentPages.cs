@@ -92,7 +92,9 @@ public static class EntrapmentPages
         /// <summary>The module has gone already to where somebody was, and told the bar only of nerve and place.</summary>
         internal void GoOnWith(BarChoice choice)
         {
-            if (choice.IsEmpty && bar.listContent.Count > 0)
+            bar.OpenSection = choice.Section;
+            if (choice.Section is not null) return;
+            if (choice.IsEmpty && bar.listContent.Count > 0 && choice.Page != BarPage.Section)
             {
                 if (choice.Page == BarPage.Regions) bar.Last.BeforeSubPage = bar.menuList;
                 OpenEmptyPage(bar, choice.Page);
@@ -202,6 +204,7 @@ public static class EntrapmentPages
     {
         bar.ItemOf(KWTMMenuItem.TrappingMuscles)?.isChoosed = Module.isShowYingXiangBUwei;
         bar.ItemOf(KWTMMenuItem.SuppliedMuscles)?.isChoosed = Module.isShowConnect;
+        bar.XunxingMenuItem?.isChoosed = KWTMCtrl.instance.isShowNeibu;
     }
 
     private static void OpenEmptyPage(KWTMBottomBar bar, string page)

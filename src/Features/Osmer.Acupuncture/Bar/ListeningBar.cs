@@ -15,7 +15,7 @@ public sealed class ListeningBar : IMeridianBar
 
     public BarChoice? Choice
     {
-        get => Instance is { } bar ? new(bar.currSence, bar.listContent.Count == 0, bar.ChosenText) : null;
+        get => Instance is { } bar ? new(bar.currSence, bar.listContent.Count == 0, bar.ChosenText, bar.OpenSection) : null;
         set
         {
             if (value is not null) Instance?.GoOnWith(value);

@@ -7,6 +7,20 @@ public static class SectionPage
 {
     extension(KWTMBottomBar bar)
     {
+        /// <summary>The section with what is picked and seen of it; none while the body has the place.</summary>
+        internal SectionChoice? OpenSection
+        {
+            get => bar.PouMianContent is { active: true, Zoom.Detail: var (scale, x, y) } section ? new(section.Section, section.Structure, scale, x, y) : null;
+            set
+            {
+                if (bar.PouMianContent is { active: true } open && value?.Number != open.Section) bar.PouMianBack();
+                if (value is null) return;
+                if (!bar.PouMianContent.active) bar.handlePouMian(value.Number);
+                if (value.Structure != bar.PouMianContent.Structure) bar.PouMianContent.Pick(value.Structure);
+                bar.PouMianContent.Zoom.Show((value.Scale, value.X, value.Y));
+            }
+        }
+
         public void handlePouMian(string number)
         {
             (bar.currSence, bar.Last.BeforeSubPage) = (BarPage.Section, bar.menuList);

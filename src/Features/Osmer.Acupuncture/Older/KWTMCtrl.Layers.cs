@@ -6,6 +6,10 @@ public sealed partial class KWTMCtrl
     private readonly MarkerSwitch measures = new("boneSize", "boneSize"), landmarks = new("jiegou", "jiegoubiaozhi");
     private readonly InnerCourse innerCourse = new();
     private Action? hideCovering, showCovering;
+
+    /// <summary>A marker was picked since the bar was told of a line or point.</summary>
+    private bool isMarkerLast;
+
     private string[] shownMuscles = [], shownArteries = [], shownVeins = [], shownNerves = [];
 
     /// <summary>A handler is there once at most.</summary>
@@ -135,6 +139,12 @@ public sealed partial class KWTMCtrl
     private void SetInnerCourse(bool isWanted)
     {
         if (isWanted != isShowNeibu) ShowNeiBu();
+    }
+
+    private void Pick(MarkerSwitch markers, Entity marker)
+    {
+        markers.Pick(marker);
+        isMarkerLast = true;
     }
 
     private void Switch(MarkerSwitch markers, Entity[]? objects)

@@ -23,24 +23,7 @@ public sealed partial class KWTMCtrl
 
     public string tempLineName { get; private set; } = "";
 
-    public MeridianChoice? Choice => !IsRunning ? null
-        : new(string.Join(',', Items.Where(item => item.currentState != JLState.Black).Select(item => item.lineName)), oldSelectJm?.lineName, thisacuT?.Name);
-
     private List<JLRightMenuUICtrl> Items => KWTMUI?.jlRightMenuList ?? [];
-
-    public IEnumerable<Step?> Show(MeridianChoice choice)
-    {
-        yield return Step.Until(() => start is not { IsDone: false });
-        var lines = NameLists.Split(choice.Lines);
-        foreach (var item in Items)
-        {
-            if (item.lineName == choice.Line || !lines.Contains(item.lineName)) item.SetBlack();
-            else item.SetHalfBlue();
-        }
-
-        Items.Find(item => item.lineName == choice.Line)?.ClickControllBtn();
-        if (choice.Point is { } point && points.GetValueOrDefault(point) is { } known) ClickQiuModel(known.theQiu);
-    }
 
     public void InitRMList()
     {
@@ -110,6 +93,7 @@ public sealed partial class KWTMCtrl
     public void ShowBottomJLMessage(string lineName)
     {
         ClearCurrentQiuModel();
+        isMarkerLast = false;
         var message = new JObject { ["AcuMessage"] = OldSelectLineName = lineName };
         Messenger.Broadcast(MsgType.selectLineName, message);
         BarHost.Send("selectLineName", message);

@@ -11,6 +11,9 @@ public sealed partial class KWTMCtrl
     /// <summary>The point that the bar has told of last, and comes back to.</summary>
     private ACUPointInfo? toldPoint;
 
+    /// <summary>The sphere to which a search has taken the body, until that is put back.</summary>
+    private string? lookedAt;
+
     /// <summary>Hears of every picked object.</summary>
     public Action<Entity>? ClickAcuModelEvent { get; set; }
 
@@ -47,10 +50,10 @@ public sealed partial class KWTMCtrl
                 ClickQiuModel(points[first.Name].Centre);
                 break;
             case ACUData.MeasureTag:
-                measures.Pick(hit);
+                Pick(measures, hit);
                 break;
             case ACUData.LandmarkTag:
-                landmarks.Pick(hit);
+                Pick(landmarks, hit);
                 break;
         }
     }
@@ -65,7 +68,7 @@ public sealed partial class KWTMCtrl
     {
         if (points.GetValueOrDefault(name)?.theQiu is not { } sphere) return null;
         ClickQiuModel(sphere);
-        LookAtCurrent();
+        LookAt(thisacuT);
         return sphere;
     }
 
@@ -78,7 +81,7 @@ public sealed partial class KWTMCtrl
         ResetRmData();
         item?.SetHalfBlue();
         if (!MakeCurrent(point.theQiu)) return;
-        LookAtCurrent();
+        LookAt(thisacuT);
         SearchEvent?.Invoke(point.theQiu);
         ShowMessage(point.parentCtrl.zhen.Count == 0);
     }
@@ -93,7 +96,7 @@ public sealed partial class KWTMCtrl
     public void ShowMessage(bool notpoint)
     {
         if (thisacu is not { } row) return;
-        toldPoint = CurrentPoint;
+        (toldPoint, isMarkerLast) = (CurrentPoint, false);
         var message = new JObject { ["notpoint"] = notpoint, ["AcuMessage"] = Osmer_DirFiles.ToSixteen(Json.Write(row)) };
         Messenger.Broadcast(MsgType.acu, message);
         CancelSelectHightJm();
@@ -141,14 +144,15 @@ public sealed partial class KWTMCtrl
         return true;
     }
 
-    private void LookAtCurrent()
+    private void LookAt(Entity? sphere)
     {
-        if (thisacu is not { acu_camera.Length: > 0 } row) return;
+        if (sphere?.Get<ACUSubmodel>()?.acu_Submodel is not { acu_camera.Length: > 0 } row) return;
+        lookedAt = sphere.Name;
         CameraParamsOpera.instance?.ChangeCamera(row.acu_camera);
         if (UIManager.IsHorizontal || TouchController.instance.mMoveObject?.Transform is not { } body) return;
         // An upright window would show the whole body, for nothing of that is cut off there.
         RoomFit.Of(body.Entity.World)?.Show(body, Framing.None);
-        RoomFit.KeepInSight(thisacuT!);
+        RoomFit.KeepInSight(sphere);
     }
 
     /// <summary>One line less shows the point.</summary>

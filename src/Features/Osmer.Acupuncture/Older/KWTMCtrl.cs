@@ -59,7 +59,7 @@ public sealed partial class KWTMCtrl : IMeridians
         if (!IsRunning) return;
         ClearCurrentQiuModel();
         if (ViewNumber != FixedLineView && !ACUQiuMenuListController.IsRegion(ViewNumber)) KWTMUI!.jlRightMenuList.ForEach(item => item.SetBlack());
-        OldSelectLineName = "";
+        (OldSelectLineName, lookedAt) = ("", null);
         ReSetLM();
         ShowJLWithName(tempLineName);
         TouchController.instance.ResetObject();

@@ -68,6 +68,20 @@ public sealed class KWTMUICtrl : Component
 
     internal void ShowMarkerButtons(bool hasMeasures, bool hasLandmarks) => (GDFCFui.Selected, BJDui.Selected) = (hasMeasures, hasLandmarks);
 
+    /// <summary>The side buttons, comma-separated, whose structures are there and were switched off.</summary>
+    internal string LayersOff
+    {
+        get => string.Join(',', Layers.Where(layer => layer.Button is { Visible: true, Selected: false }).Select(layer => layer.Button.Name));
+        set
+        {
+            var off = NameLists.Split(value);
+            foreach (var (button, press) in Layers)
+                if (button.Visible && button.Selected == off.Contains(button.Name)) press();
+        }
+    }
+
+    private (UiButton Button, Action Press)[] Layers => [(JRui, ShowJR), (DMui, ShowDM), (JMui, ShowJM), (SJui, ShowSJ)];
+
     internal void OfferLayers(acu_submodel point)
     {
         foreach (var (button, parts) in new[] { (JRui, point.pilin_jirou), (DMui, point.pilin_dongmai), (JMui, point.pilin_jinmai), (SJui, point.pilin_shenjin) })

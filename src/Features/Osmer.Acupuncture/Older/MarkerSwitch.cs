@@ -9,6 +9,9 @@ internal sealed class MarkerSwitch(string message, string key)
 
     public bool IsOn { get; private set; }
 
+    /// <summary>The name of the picked one.</summary>
+    public string? Picked => picked?.Entity.Name;
+
     public void Switch(Entity[] markers)
     {
         IsOn = !IsOn;

@@ -7,23 +7,27 @@ internal sealed class MeridianInLesson : ILessonProp
 {
     public string Name => "meridians";
 
-    public int State => View is { } view ? HashCode.Combine(view.IsAnatomyShown, AidsOf(view), SectionOf(view)) : 0;
+    public int State => View is { } view ? HashCode.Combine(view.IsAnatomyShown, AidsOf(view), Bar?.OpenSection) : 0;
 
-    public bool IsOnItsWay => View is { } view && Bar(view)?.PouMianContent is { active: true, IsLoading: true };
+    public bool IsOnItsWay => Bar?.PouMianContent is { active: true, IsLoading: true };
 
-    public Rect? Ground => View is { } view && Bar(view)?.PouMianContent is { active: true } section ? section.OnScreen : null;
+    public Rect? Ground => Bar?.PouMianContent is { active: true } section ? section.OnScreen : null;
 
     private static ACUModelView? View => FrontView.Current?.Anatomy as ACUModelView;
 
+    /// <summary>Of a scene, or of the meridians beside the trapped nerves, which keep their choice themselves.</summary>
+    private static KWTMBottomBar? Bar => View is { } view ? view.Functions.OfType<AcuBottomMenuFunction>().FirstOrDefault()?.bottomPanel
+        : OlderViews.Current.IsCovered ? null : ListeningBar.Current.Instance;
+
     public JToken? Take(LessonFiles files) => View is not { } view ? null : JObject.FromObject(new Kept(
-        view.LastSelection.SelectType, view.LastSelection.ObjectData as string, view.IsAnatomyShown, SectionOf(view)?.Number,
-        SectionOf(view)?.Structure, SectionOf(view)?.Detail, AidsOf(view), view.LineManager.NeiBuXunxingDisplaying, view.LineManager.YinCangZheDangDisplaying,
-        ShownLines(view)));
+        view.LastSelection.SelectType, view.LastSelection.ObjectData as string, view.IsAnatomyShown, Bar?.OpenSection?.Number,
+        Bar?.OpenSection?.Structure, Bar?.OpenSection is var (_, _, scale, x, y) ? (scale, x, y) : null, AidsOf(view),
+        view.LineManager.NeiBuXunxingDisplaying, view.LineManager.YinCangZheDangDisplaying, ShownLines(view)));
 
     public void Show(JToken? kept, string folder)
     {
         if (View is not { } view || Json.Read<Kept>(Json.TextOf(kept)) is not { } read) return;
-        if (Bar(view) is { PouMianContent.active: true } open && read.Section != SectionOf(view)?.Number) open.PouMianBack();
+        if (read.Section is null || read.Section != Bar?.OpenSection?.Number) Bar?.OpenSection = null;
         if (read.Lines is { } lines) ShowLines(view, lines);
         var pick = new OsmerSelectInformation(read.Pick, read.Picked);
         if (read.Picked is { Length: > 0 } && pick != view.LastSelection) view.SendMessageInModelView(FunctionID.OutOfModelView, view.Id, SceneMessageCMD.AcuPick, pick);
@@ -36,20 +40,14 @@ internal sealed class MeridianInLesson : ILessonProp
             view.ShowGDBJ(read.Aids.Landmarks);
             view.UpdateACULeftMenu();
         }
-        if (read.Section is { } section && Bar(view) is { } bar) ShowSection(bar, section, read);
+        if (read.Section is not { } section) return;
+        var (scale, x, y) = read.Detail ?? (1, 0, 0);
+        Bar?.OpenSection = new(section, read.Structure, scale, x, y);
     }
 
-    public void StandAlone(bool isAlone)
-    {
-        if (View is { } view) Bar(view)?.PouMianContent.StandAlone(isAlone);
-    }
-
-    private static KWTMBottomControll? Bar(ACUModelView view) => view.Functions.OfType<AcuBottomMenuFunction>().FirstOrDefault()?.bottomPanel;
+    public void StandAlone(bool isAlone) => Bar?.PouMianContent.StandAlone(isAlone);
 
     private static (bool Measures, bool Landmarks) AidsOf(ACUModelView view) => (view.GDManager is { IsShow: true }, view.BJDManager is { IsShow: true });
-
-    private static (string Number, string? Structure, (float Scale, float X, float Y) Detail)? SectionOf(ACUModelView view) =>
-        Bar(view)?.PouMianContent is { active: true } section ? (section.Section, section.Structure, section.Zoom.Detail) : null;
 
     /// <summary>All that are on the skin, whichever of them is the selected one.</summary>
     private static int[] ShownLines(ACUModelView view) =>
@@ -75,14 +73,6 @@ internal sealed class MeridianInLesson : ILessonProp
         if (kept.IsUncovered == lines.YinCangZheDangDisplaying) return;
         view.ShowYinCangZheDang(kept.IsUncovered);
         view.UpdateACULeftMenu();
-    }
-
-    private static void ShowSection(KWTMBottomControll bar, string number, Kept kept)
-    {
-        if (!bar.PouMianContent.active) bar.handlePouMian(number);
-        var section = bar.PouMianContent;
-        if (kept.Structure != section.Structure) section.Pick(kept.Structure);
-        if (kept.Detail is { } detail) section.Zoom.Show(detail);
     }
 
     private sealed record Kept(

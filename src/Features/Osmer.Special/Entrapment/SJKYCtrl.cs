@@ -223,9 +223,14 @@ public sealed class SJKYCtrl : IEntrapments
     /// <summary>Goes to where somebody was. The parts stand in their states already, and what is selected among them stays so.</summary>
     private IEnumerator<Step?> GoTo(EntrapmentChoice choice, bool movesBody)
     {
-        var selected = FrontView.Current?.Selection.ToList() ?? [];
+        var (selected, parts) = (FrontView.Current?.Selection.ToList() ?? [], new StandingParts());
         isBodyStill = !movesBody;
+        if (choice.Meridians?.Course is { } before) StandingParts.ShowOnly(before.Shown);
         foreach (var wait in Walk(choice)) yield return wait;
+        // The body is fitted to what was seen when it was put there.
+        if (FrontView.Current is { Body: var body }) RoomFit.Of(body.Entity.World)?.KeepFitWhile(body, parts.PutBack);
+        if (choice.Meridians?.Course is { } course)
+            foreach (var wait in Meridians.ShowCourse(course)) yield return wait;
         SJKYUI?.SetSkin(choice.HasSkin);
         Bar.Choice = choice.Bar;
         if (selected.Count > 0 && SJKYUI is not null) ModelControll.instance?.Recovery_shot_selection_list(selected);
@@ -263,7 +268,7 @@ public sealed class SJKYCtrl : IEntrapments
         if (choice.Meridians is { } meridians && meridians != Meridians.Choice)
         {
             if (!Meridians.IsRunning) SwitchMeridians();
-            foreach (var wait in Meridians.Show(meridians)) yield return wait;
+            foreach (var wait in Meridians.Show(meridians, !isBodyStill)) yield return wait;
         }
 
         static void Switch(SwitchedParts parts, Action<string> turn, string names)

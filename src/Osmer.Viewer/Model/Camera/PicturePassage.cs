@@ -44,6 +44,9 @@ internal sealed class PicturePassage(Camera camera)
 
     private World World => camera.World;
 
+    /// <summary>In a view without a scene a section has the place of the body, which isn't on its way.</summary>
+    private static bool IsBodyAway(Transform? models) => models is { Entity.ActiveInHierarchy: false } && FrontView.OwnScene is null;
+
     /// <summary>The body in front is another one, or has been given another pose.</summary>
     public void Begin()
     {
@@ -86,7 +89,7 @@ internal sealed class PicturePassage(Camera camera)
         if (isHeld && !awaitsBody && (goesItsWay || still >= StillFrames) && !World.AwaitsPicture && IsRunning)
         {
             if (!World.Kept.IsSceneEmpty) Arrive(models);
-            else if (FrontView.Current?.Anatomy is { IsEmpty: true }) Arrive(null);
+            else if (FrontView.Current?.Anatomy is { IsEmpty: true } || IsBodyAway(models)) Arrive(null);
         }
         if (!isHeld && models is not null && camera.Travel.IsIdentity) seen = StanceOf(now);
     }

@@ -40,7 +40,8 @@ public sealed class ViewSwitch
     public string? NounToOpenAgain => OwesTitle ? null : FrontView.OwnScene switch
     {
         null when OlderViews.Current.Served is { } main => main,
-        null when Scenes.CurrentMainScene is null || Scenes.CurrentSubScene is not { Secen_Noun: var sub } || sub == OlderViews.Current.Change?.Row.nounNo => OlderViews.Current.Change?.Row.nounNo,
+        null when Scenes.CurrentMainScene is null || Scenes.CurrentSubScene is not { Secen_Noun: var sub, SceneType: not SceneTYPE.POUMIAN } || sub == OlderViews.Current.Change?.Row.nounNo =>
+            OlderViews.Current.Change?.Row.nounNo,
         ViewScene { Request: null, HoldsWork: false } scene
             when scene.GetType() == typeof(ViewScene) && scene == currentOsmerScene && !OlderViews.Current.IsOpen => scene.SceneNoun,
         _ => null,
