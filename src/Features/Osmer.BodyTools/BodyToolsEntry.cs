@@ -36,7 +36,7 @@ public static class BodyToolsEntry
     {
         wiring.Scenes.AddFunction((view, line) => new LayerFunction(view, line.Id, line.IsOn));
         wiring.Scenes.AddFunction((view, line) => new SplitModeFunction(view, line.Id, line.IsOn));
-        wiring.Scenes.AddFunction((view, line) => new CursorModeFunction(view, line.Id, line.IsOn));
+        wiring.Scenes.AddFunction((view, line) => new CursorModeFunction(view, line.Id, line.IsOn, line.Setting));
         wiring.Panels.Add<LayerPanel>();
         wiring.Panels.Add<CanvasRightMenuPanel>();
         wiring.Panels.Add<CursorModePanel>();

@@ -111,7 +111,7 @@ public enum SceneMessageCMD
     OpenCursorMode, // Nothing; from the tool menu.
     CloseCursorMode, // Nothing; from the tool menu.
     [Carries(typeof(Vector3))] CursorPreSelect, // The Vector3 point of the screen; from the cursor to the pre-selection.
-    CursorSelected, // Nothing; from the cursor when it is let go.
+    CursorSelected, // The Vector3 point of the screen; from the cursor when it is let go, and to it when a marker was placed there.
     CursorReset, // Nothing; from the cursor to the pre-selection.
     OpenPaintMap, // Nothing; from the tool menu.
     ClosePaintMap, // Nothing; from the painting to the tool menu.
@@ -170,7 +170,7 @@ public enum SceneMessageCMD
     Show2DOption, // Nothing; to the page of questions, which shows itself.
     BackToChapter, // Nothing; from the page of questions to the controller.
     RedoConfirm, // Nothing; from the page of questions to the controller: all answers go.
-    SaveUserSelect, // An OptionChoice; from the page of questions to the controller.
+    SaveUserSelect, // An OptionChoice; from the page of questions to the controller. Nothing; from the markers to that page: one was placed.
     CheckCorrentAnswer, // Nothing; from page to controller and on to the markers: the answer is judged.
     [Carries(typeof(int))] UpdateCurrentQuestionIndex, // The index of the question; from the page to the controller and the markers.
     UpdateErrorData, // Nothing; from the page to the controller: the book of mistakes is up to date again.

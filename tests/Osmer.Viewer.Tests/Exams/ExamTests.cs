@@ -1,7 +1,9 @@
 using System.Numerics;
+using Osmer.BodyTools;
 using Osmer.Exams;
 using Osmer.Ui;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 using static Osmer.Viewer.Tests.Exams.ExamBench;
 
 namespace Osmer.Viewer.Tests.Exams;
@@ -365,6 +367,25 @@ public sealed class ExamTests
         Assert.Contains("ZheDang", bench.Body.Parts);
         bench.Click("上一页", "answers");
         Assert.Null(Store.CurrentPaperList!.questionLists![0].userSelectInfo);
+    }
+
+    [Fact]
+    public async Task A_tap_on_the_cursor_marks_the_skin_below_it_and_a_mark_is_what_the_reminder_asked_for()
+    {
+        await using var bench = new ExamBench();
+        var skin = OpenPoints(bench);
+        var grip = ((UiComponent)bench.Body.World.FindComponent<CursorUIDrag>()!.Node).Require<UiObject>("Grip");
+        bench.Click("answers");
+        Assert.Equal((false, true), (grip.IsShown, bench.Find<UiButton>("understood").IsShown));
+        Mark(bench, skin, 0);
+        Assert.Equal((true, false), (grip.IsShown, bench.Find<UiButton>("understood").IsShown));
+
+        skin.AddComponent(new MeshCollider { Mesh = MeshShapes.Box(new(2, 2, 0.002f)) });
+        var place = UIManager.Ui.ToScreen(grip.ToRoot(grip.Size / 2));
+        bench.Body.Tap(place);
+        var marked = Camera.Main(bench.Body.World)!.WorldToScreen(Marker(bench)!.Transform.Position);
+        Assert.Equal(0, Vector2.Distance(place, new(marked.X, marked.Y)), 1f);
+        Assert.NotSame(grip, UIManager.Ui.Pointers.TargetAt(place));
     }
 
     [Theory]

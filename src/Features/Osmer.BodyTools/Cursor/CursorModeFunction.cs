@@ -1,12 +1,18 @@
+using System.Numerics;
 using Osmer.Module;
 
 namespace Osmer.BodyTools;
 
 /// <summary>Shows and hides the cursor with which a thumb points at what it would else cover.</summary>
-public sealed class CursorModeFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive) : BaseModelFunction(mv, fid, defaultEventActive)
+/// <param name="setting"><see cref="Places"/> where it points at places instead of parts.</param>
+public sealed class CursorModeFunction(BaseModelView mv, FunctionID fid, bool defaultEventActive, string setting = "") : BaseModelFunction(mv, fid, defaultEventActive)
 {
+    private const string Places = "places";
+
     private readonly bool _defaultEventActive = defaultEventActive;
     private UIPanelProxy? _currentUiPanelProxy;
+
+    private CursorUIDrag? Cursor => (_currentUiPanelProxy?.GetPanel() as CursorModePanel)?.Cursor;
 
     public override void Init()
     {
@@ -19,6 +25,7 @@ public sealed class CursorModeFunction(BaseModelView mv, FunctionID fid, bool de
     {
         base.WaitForUIInstanceAndDataLoad();
         _currentUiPanelProxy?.resetData(ModelView, true);
+        Cursor?.TakesPlaces = setting == Places;
     }
 
     public override void UiDisplay(bool visible)
@@ -33,6 +40,7 @@ public sealed class CursorModeFunction(BaseModelView mv, FunctionID fid, bool de
     {
         base.ReceiveMessage(source, cmd, para);
         if (cmd == SceneMessageCMD.CloseOtherFunction) UiDisplay(false);
+        else if (cmd == SceneMessageCMD.CursorSelected && para is Vector3 place) Cursor?.Uncover(new(place.X, place.Y));
         if (cmd is not (SceneMessageCMD.OpenCursorMode or SceneMessageCMD.CloseCursorMode)) return;
         UiDisplay(cmd == SceneMessageCMD.OpenCursorMode);
         SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.CloseOtherFunction);

@@ -9,6 +9,8 @@ public sealed class CursorModePanel : BasePanel
 
     private CursorUIDrag _uiDrag = null!;
 
+    public CursorUIDrag Cursor => _uiDrag;
+
     /// <summary>A sheet that its selection opens must not bury the grip.</summary>
     public override int depth
     {

@@ -9,22 +9,37 @@ public sealed class CursorUIDrag : PanelPart
     private static readonly Vector2 HomeInPortrait = new(440f, 817f);
 
     private Vector2 m_offset;
+    private bool isDragged;
     private Model? litWithoutView;
 
     /// <summary>None in the views without a scene.</summary>
     public AnatomyModelView? anatomyModelView { get; set; }
 
+    /// <summary>Where one points at places, a tap means the place that it touches, though the cursor lies over that.</summary>
+    public bool TakesPlaces { get; set; }
+
     /// <summary>The tip, which is the cursor's pivot, as a point of the screen.</summary>
     private Vector3 Tip => new(UIManager.Ui.ToScreen(Node.ToRoot(Node.Size * Node.Pivot)), 0f);
+
+    /// <summary>Points at what has appeared at a point of the screen if the grip would hide it, as far as no panel comes to lie under the cursor.</summary>
+    public void Uncover(Vector2 screenPoint)
+    {
+        var (place, grip) = (UIManager.Ui.FromScreen(screenPoint), Handle("Grip"));
+        var inGrip = grip.FromRoot(place);
+        if (!Node.IsShown || inGrip != Vector2.Clamp(inGrip, Vector2.Zero, grip.Size)) return;
+        var room = UIManager.Ui.Room.Docked;
+        var start = Vector2.Min(place - Node.Size * Node.Pivot, new Vector2(room.Right, room.Top) - Node.Size);
+        Node.Position = Vector2.Max(start, new Vector2(room.X, room.Y)) - Node.Parent!.ToRoot(Vector2.Zero);
+    }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         foreach (var name in new[] { "Sight", "Grip" })
         {
-            var handle = ((UiComponent)Node).Require<UiComponent>(name);
+            var handle = Handle(name);
             handle.OnPress.Add(OnBeginDrag);
-            handle.OnDragMove.Add(SetDraggedPosition);
+            handle.OnDragMove.Add(OnDrag);
             handle.OnRelease.Add(OnEndDrag);
         }
     }
@@ -44,9 +59,18 @@ public sealed class CursorUIDrag : PanelPart
         Light(null);
     }
 
+    private UiComponent Handle(string name) => ((UiComponent)Node).Require<UiComponent>(name);
+
     private void OnBeginDrag(UiEvent pointer)
     {
+        isDragged = false;
         m_offset = Node.Position - pointer.Position;
+        SetDraggedPosition(pointer);
+    }
+
+    private void OnDrag(UiEvent pointer)
+    {
+        isDragged = true;
         SetDraggedPosition(pointer);
     }
 
@@ -59,6 +83,12 @@ public sealed class CursorUIDrag : PanelPart
 
     private void OnEndDrag(UiEvent pointer)
     {
+        if (TakesPlaces && !isDragged)
+        {
+            Send(SceneMessageCMD.CursorSelected, new Vector3(UIManager.Ui.ToScreen(pointer.Position), 0f));
+            return;
+        }
+
         SetDraggedPosition(pointer);
         Light(null);
         if (anatomyModelView is null) ModelClickController.instance?.modelSelect(Tip);

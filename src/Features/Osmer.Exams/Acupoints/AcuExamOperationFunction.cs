@@ -118,6 +118,8 @@ public sealed class AcuExamOperationFunction(BaseModelView view, FunctionID fid,
         if (position == Vector3.Zero || TempQuestionData.IsChecked || Camera.Main(world) is not { } camera) return;
         if (SkinAt(camera, new(position.X, position.Y)) is not { } hit) return;
         PlaceMarker(hit.Point);
+        SendMessageInScene(FunctionID.ExamOption, SceneMessageCMD.SaveUserSelect);
+        SendMessageInScene(FunctionID.CursorMode, SceneMessageCMD.CursorSelected, position);
         if (CorrectAcupointsObj is not { } point) return;
         TempQuestionData.userSelectInfo ??= new UserSelectInfo();
         IsCorrect = IsAt(point, hit.Point, camera);

@@ -32,6 +32,7 @@ public sealed class AcuExamUIFunction(BaseOsmerScene scene, FunctionID fid, Exam
     {
         base.ReceiveMessage(source, cmd, para);
         if (cmd == SceneMessageCMD.FirstUpdateAcuQuestion && Question is not null) ShowOnBody();
+        if (cmd == SceneMessageCMD.SaveUserSelect) SetPage(NothingChosen, false);
         if (cmd != SceneMessageCMD.CheckCorrentAnswer) return;
         NoteChecked();
         Draw();

@@ -15,7 +15,7 @@ internal static class ExamRecipes
             new("ACUModelView", FunctionID.ModelView_Anatomy,
             [
                 .. Hand,
-                On("CursorModeFunction", FunctionID.CursorMode),
+                On("CursorModeFunction", FunctionID.CursorMode, "places"),
                 ExitScene(ExitMode.remove),
                 Controller,
                 OnScene("AcuExamUIFunction", FunctionID.ExamOption) with { IsEssential = true },
