@@ -40,6 +40,36 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void A_tip_comes_only_where_somebody_has_moved_the_mouse_to()
+    {
+        var page = ui.Show("<box><button name='result' w='100' h='100'/><button name='hide' tip='藏起所选' w='100' h='100' visible='false'/></box>");
+        var (result, hide) = (page.GetChild("result")!, page.GetChild("hide")!);
+        ui.Click(result);
+        (result.Visible, hide.Visible) = (false, true);
+        Assert.False(IsTold());
+        // The hand on the mouse isn't quite still.
+        ui.MoveTo(new Vector2(54f, 52f));
+        Assert.False(IsTold());
+        ui.MoveTo(new Vector2(80f, 60f));
+        Assert.True(IsTold());
+
+        // Without a click too, as when a key has opened something.
+        hide.Visible = false;
+        Assert.False(IsTold());
+        hide.Visible = true;
+        Assert.False(IsTold());
+        ui.MoveTo(new Vector2(500f, 500f));
+        ui.MoveTo(hide);
+        Assert.True(IsTold());
+
+        bool IsTold()
+        {
+            ui.Frames(90);
+            return ui.Ui.Above.ChildCount > 0;
+        }
+    }
+
+    [Fact]
     public void A_toggle_has_turned_before_its_listener_runs_and_equal_listeners_run_once()
     {
         var button = (UiButton)ui.Show("<box><button name='button' style='tool' kind='toggle'/></box>").GetChild("button")!;

@@ -7,7 +7,9 @@ internal sealed class UiPointer(UiSystem ui, int id)
 {
     public const int Mouse = -1;
 
-    private const float DragFrom = 12f;
+    /// <summary>A hand that means to keep still moves less, in design units.</summary>
+    public const float DragFrom = 12f;
+
     private const float WheelStep = 120f;
     private const float MouseReach = 24f;
     private const float FingerReach = 72f;
@@ -34,7 +36,8 @@ internal sealed class UiPointer(UiSystem ui, int id)
     /// <summary>How far apart the two presses of a double click may lie.</summary>
     public float Reach => id == Mouse ? MouseReach : FingerReach;
 
-    private Vector2 Position => Pixel / ui.Scale;
+    /// <summary>The same in design units.</summary>
+    public Vector2 Position => Pixel / ui.Scale;
 
     public void Move(Vector2 pixel, double time)
     {

@@ -38,6 +38,8 @@ public sealed class UiPointers
 
     internal SecondPress Second { get; }
 
+    internal Vector2 MousePlace => GetOrAdd(UiPointer.Mouse).Position;
+
     internal bool IsMouseHeld => world.Input.MouseHeld(MouseButton.Left);
 
     /// <summary>What a click of the mouse there would reach.</summary>
