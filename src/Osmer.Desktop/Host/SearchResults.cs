@@ -2,13 +2,14 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Osmer.Core.Util;
 using Osmer.Engine;
+using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Host;
 
 /// <summary>Opens the view of a result that the search hands to the host, and shows the structure or acupoint once the view stands.</summary>
 internal sealed class SearchResults(HostApp host, World world)
 {
-    private (string Command, string Data)? waiting;
+    private (string View, string Command, string Data)? waiting;
 
     public void Hear(HostMessage message)
     {
@@ -18,14 +19,21 @@ internal sealed class SearchResults(HostApp host, World world)
             case { FromViewer: true, Name: "ExitSearch" } when Json.ParseObject(message.Data) is { } result:
                 world.MainThread.Post(() => Open(result));
                 break;
-            case { FromViewer: true, Name: "title" } when waiting is var (command, data):
-                waiting = null;
-                world.MainThread.Post(() => host.Command(command, data));
+            case { FromViewer: true, Name: "title" } when waiting is not null:
+                world.MainThread.Post(Show);
                 break;
-            case { FromViewer: false, Name: "changeSubmodel" }:
+            case { FromViewer: true, Name: "exit" or "BackHome" } or { FromViewer: false, Name: "changeSubmodel" }:
                 waiting = null;
                 break;
         }
+    }
+
+    /// <summary>The view below the search may say that it stands while the one that was asked for is still coming.</summary>
+    private void Show()
+    {
+        if (waiting is not var (view, command, data) || ViewSwitch.Current.OwesTitle) return;
+        waiting = null;
+        if (FrontView.Current?.Row?.nounNo == view) host.Command(command, data);
     }
 
     private void Open(JObject result)
@@ -34,8 +42,8 @@ internal sealed class SearchResults(HostApp host, World world)
         host.Command("changeSubmodel", view);
         waiting = (string?)result["AppType"] switch
         {
-            "model_single" => ("searchModel", new JObject { ["ResNo"] = result["SearchNo"], ["ResName"] = result["ResName"] }.ToString(Formatting.None)),
-            "acu_single" => ("searchACU", $"{result["SearchNo"]}"),
+            "model_single" => (view, "searchModel", new JObject { ["ResNo"] = result["SearchNo"], ["ResName"] = result["ResName"] }.ToString(Formatting.None)),
+            "acu_single" => (view, "searchACU", $"{result["SearchNo"]}"),
             _ => null,
         };
     }
