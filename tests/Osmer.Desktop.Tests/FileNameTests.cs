@@ -19,6 +19,7 @@ public sealed partial class FileNameTests
         Assert.Empty(paths.GroupBy(path => path, StringComparer.OrdinalIgnoreCase).Where(same => same.Count() > 1).Select(same => same.Key));
     }
 
-    [GeneratedRegex(@"[<>:""|?*\\\x00-\x1F]|[. ]$|^(con|prn|aux|nul|com\d|lpt\d)(\.|$)", RegexOptions.IgnoreCase)]
+    /// <summary>Also letters that a ZIP archive hands to Windows as others.</summary>
+    [GeneratedRegex(@"[<>:""|?*\\]|[^ -~]|[. ]$|^(con|prn|aux|nul|com\d|lpt\d)(\.|$)", RegexOptions.IgnoreCase)]
     private static partial Regex Forbidden();
 }

@@ -15,7 +15,7 @@ public sealed class FBXToolTest(BaseModelView view, FunctionID id, bool isOn) : 
 
     public override void UiInstance(bool isHorizontal)
     {
-        UIGcomponentAgent files = Create("SelectCom", true), gone = Create("DelModelListCom"), added = Create("AddModelListCom"), picker = Create("弹窗");
+        UIGcomponentAgent files = Create("SelectCom", true), gone = Create("DelModelListCom"), added = Create("AddModelListCom"), picker = Create(nameof(ViewPicker));
         _ = new FileScreen(files.TargetPanel, (changes, findings) =>
         {
             Turn(files, gone);
