@@ -231,6 +231,7 @@ public sealed class ViewerStart
         world.Quitting += settings.Save;
         FeatureList.PlugIn(context.Neighbours);
         context.Neighbours.PointerOverUi = new PointerOverUi(ui);
+        if (OperatingSystem.IsWindows()) context.Neighbours.Displays = new WindowsDisplays();
         HostCommands.Current.Coming += command =>
         {
             if (HostCommands.Current.TakesScreen(command)) home.Pictures.ChangeView();

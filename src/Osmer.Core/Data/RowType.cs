@@ -49,7 +49,8 @@ internal sealed class RowType<T> where T : class, new()
                 throw new InvalidOperationException($"The result has no column {member.Name} for {Table}.");
             try
             {
-                member.Set(record, Convert.ChangeType(row[member.Name], member.Type, CultureInfo.InvariantCulture));
+                // Only a number becomes a yes or no: as a text it would have to be one of these words.
+                member.Set(record, Convert.ChangeType(row.Raw(member.Name) is long number ? number : row[member.Name], member.Type, CultureInfo.InvariantCulture));
             }
             catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException)
             {

@@ -64,6 +64,7 @@ public static partial class Osmer_DirFiles
     }
 
     /// <summary>Copies the files of a folder over those of another one, as far as possible.</summary>
+    [Offered]
     public static void Osmer_DirCopy(string scr_path, string des_path)
     {
         try

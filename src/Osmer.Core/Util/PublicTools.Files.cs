@@ -63,10 +63,19 @@ public static partial class PublicTools
         if (Directory.GetDirectories(folder) is { Length: > 1 } folders) Array.ForEach(folders, within => Directory.Delete(within, recursive: true));
     }
 
+    /// <summary>Copies a folder with all below it, over what is there; the caller hears of each error.</summary>
     [Offered]
     public static void CopyDir(string source, string destination, bool deletesFirst)
     {
+        // Whatever the copy lay in would be deleted with it, or would grow with each file.
+        if (Osmer_DirFiles.IsInside(destination, source + "/x") || Osmer_DirFiles.IsInside(source, destination))
+            throw new ArgumentException($"'{source}' and '{destination}' lie in one another.");
+        var (folders, files) = (Directory.GetDirectories(source, "*", SearchOption.AllDirectories), Directory.GetFiles(source, "*", SearchOption.AllDirectories));
         if (deletesFirst && Directory.Exists(destination)) Directory.Delete(destination, recursive: true);
-        Osmer_DirFiles.Osmer_DirCopy(source, destination);
+        Directory.CreateDirectory(destination);
+        foreach (var folder in folders) Directory.CreateDirectory(Copy(folder));
+        foreach (var file in files) File.Copy(file, Copy(file), overwrite: true);
+
+        string Copy(string path) => Path.Combine(destination, Path.GetRelativePath(source, path));
     }
 }

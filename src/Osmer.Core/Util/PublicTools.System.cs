@@ -1,12 +1,14 @@
 using System.Diagnostics;
 using System.Reflection;
-using System.Runtime.InteropServices;
 
 namespace Osmer.Core.Util;
 
 public static partial class PublicTools
 {
     private const string DeviceKey = "DeviceId";
+
+    /// <summary>It still calls itself 10, and only the number of the build tells.</summary>
+    private const int FirstWindows11 = 22000;
 
     /// <summary>Tells this installation from all others.</summary>
     public static string getId()
@@ -48,13 +50,12 @@ public static partial class PublicTools
 
     /// <summary>3 for Windows 11, 1 for Windows 8, 0 for Windows 7, and 2 for all else.</summary>
     [Offered]
-    public static int GetWindowsOperatingSys() => RuntimeInformation.OSDescription switch
-    {
-        var system when system.StartsWith("Windows 11", StringComparison.Ordinal) => 3,
-        var system when system.StartsWith("Windows 8", StringComparison.Ordinal) => 1,
-        var system when system.StartsWith("Windows 7", StringComparison.Ordinal) => 0,
-        _ => 2,
-    };
+    public static int GetWindowsOperatingSys() =>
+        OperatingSystem.IsWindowsVersionAtLeast(10, 0, FirstWindows11) ? 3
+        : OperatingSystem.IsWindowsVersionAtLeast(10) ? 2
+        : OperatingSystem.IsWindowsVersionAtLeast(6, 2) ? 1
+        : OperatingSystem.IsWindowsVersionAtLeast(6, 1) ? 0
+        : 2;
 
     /// <summary>What the small program for slides tells of the drives that can be taken away.</summary>
     [Offered]

@@ -331,6 +331,21 @@ public sealed class OlderModuleTests : IDisposable, IMainToolbar
     }
 
     [Fact]
+    public void What_a_later_module_does_at_the_end_of_the_meridians_holds_for_every_bar()
+    {
+        var ends = 0;
+        ListeningBar.Current.Hide();
+        KWTMBottomManager.SetExitJMProductEvent(() => ends++);
+        for (var bar = 1; bar <= 2; bar++)
+        {
+            ListeningBar.Current.Show();
+            bench.Views.Hear(Bar.showConfirm);
+            bench.Click("Confire");
+            Assert.Equal(bar, ends);
+        }
+    }
+
+    [Fact]
     public void The_card_of_a_point_names_its_meridian_until_it_is_closed()
     {
         bench.Views.Hear(() => JLSearchControler.Instance.ShowAcuParentPanel(new acu_parent { acuName = "甲", jmName = "一" }));

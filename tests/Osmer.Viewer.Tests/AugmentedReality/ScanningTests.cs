@@ -68,6 +68,16 @@ public sealed class ScanningTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_card_is_known_once_however_its_file_is_written()
+    {
+        _ = new DeskCamera("BODY");
+        CardShelf.Current.Add(Path.Combine(CardShelf.Folder, "body.JPG"));
+        Assert.Equal("BODY", Assert.Single(await CardShelf.Current.LearnAsync()).Name);
+        CardShelf.Current.Remove(Path.Combine(CardShelf.Folder, "Body.JPG"));
+        Assert.Empty(await CardShelf.Current.LearnAsync());
+    }
+
+    [Fact]
     public void The_answer_for_a_scan_that_was_left_is_dropped()
     {
         _ = new DeskCamera("NEW");

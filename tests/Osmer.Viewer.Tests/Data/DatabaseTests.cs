@@ -64,6 +64,7 @@ public sealed class DatabaseTests : IDisposable
 
         Assert.Equal("V1", database.GetDataByProperty<veva_noun>($"select * from veva_noun where id = {1}")[0].nounNo);
         Assert.Throws<InvalidOperationException>(() => database.GetDataByProperty<veva_noun>($"select id from veva_noun"));
+        Assert.Equal([true, false, true], database.GetDataByProperty<Choice>($"select 1 as IsOn union all select 0 union all select 'true'").Select(row => row.IsOn));
     }
 
     [Fact]
@@ -107,6 +108,11 @@ public sealed class DatabaseTests : IDisposable
         views.Insert(view);
         Assert.Equal(view, views.SelectOne(row => row.id == 1));
         Assert.Throws<InvalidOperationException>(() => views.Insert(view));
+    }
+
+    private sealed class Choice
+    {
+        public bool IsOn { get; set; }
     }
 
     private sealed class Note

@@ -131,6 +131,23 @@ public sealed class NetworkTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_picture_that_does_not_come_tells_why()
+    {
+        var told = new List<string>();
+        foreach (var url in new[] { server.Put("a.png", new Picture(3, 2).ToPng()), server.Put("b.png", [1, 2, 3]), server.Server.Address + "/c.png" })
+        {
+            var before = told.Count;
+            HttpHelper.GetTexture(url, told.Add, texture => told.Add($"{texture.Width}"));
+            Waiting.Until(() =>
+            {
+                server.Viewer.Frames();
+                return told.Count > before;
+            });
+        }
+        Assert.Equal(["3", "download resource is null", "404 Not Found"], told);
+    }
+
+    [Fact]
     public void The_picture_queue_serves_in_order_and_bears_bad_callbacks()
     {
         var served = new List<string>();

@@ -6,6 +6,18 @@ namespace Osmer.Viewer.Tests.Special;
 public sealed class UltrasoundPanelTests
 {
     [Fact]
+    public void Only_the_command_to_close_the_ultrasound_ends_a_later_module_with_it()
+    {
+        using var bench = new NerveBench("KAYA", "");
+        var ends = 0;
+        JGCSControler.Instance.DirectExitProductAction = () => ends++;
+        CommonLeftControler.Instance.OnHomeClicked(null, isShowTip: false);
+        Assert.Equal(0, ends);
+        bench.Views.Command("CloseJGCS");
+        Assert.Equal(1, ends);
+    }
+
+    [Fact]
     public void Each_tab_of_a_position_has_its_own_text()
     {
         using var bench = new NerveBench("JGCS", """

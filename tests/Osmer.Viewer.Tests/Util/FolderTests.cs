@@ -45,6 +45,19 @@ public sealed class FolderTests : IDisposable
         Osmer_DirFiles.ClearFileWithSuffix(Folder + "missing", "png");
     }
 
+    [Fact]
+    public void A_copied_folder_has_all_that_lies_below_and_none_is_deleted_for_nothing()
+    {
+        Fill("from/a", "from/in/b", "to/old", "to/in/b");
+        PublicTools.CopyDir(Folder + "from", Folder + "to", deletesFirst: false);
+        Assert.True(File.Exists(Folder + "to/in/b") && File.Exists(Folder + "to/old"));
+        Assert.Throws<DirectoryNotFoundException>(() => PublicTools.CopyDir(Folder + "missing", Folder + "to", deletesFirst: true));
+        Assert.All([("from", "from"), ("from/in", "from"), ("from", "from/in")], way =>
+            Assert.Throws<ArgumentException>(() => PublicTools.CopyDir(Folder + way.Item1, Folder + way.Item2, deletesFirst: true)));
+        PublicTools.CopyDir(Folder + "from", Folder + "to", deletesFirst: true);
+        Assert.Equal(["a", "in", "in/b"], Directory.EnumerateFileSystemEntries(Folder + "to", "*", SearchOption.AllDirectories).Select(entry => Path.GetRelativePath(Folder + "to", entry)).Order());
+    }
+
     private void Fill(params string[] files)
     {
         foreach (var file in files) SafeFile.Write(Folder + file, [1]);

@@ -12,7 +12,6 @@ public sealed class KWTMBottomManager : KWTMBottomBar
     private readonly HashSet<Model> changed = [];
 
     private UiButton HideSeleteBtn = null!, AlphaSeleteBtn = null!;
-    private Action _exitJmProductAction = ExitJmProduct;
 
     public bool HideSeleteBtnState => changed.Any(IsHidden);
 
@@ -24,13 +23,14 @@ public sealed class KWTMBottomManager : KWTMBottomBar
 
     public static void ExitJmProduct() => AcuController.Instance?.ClickModelLibBack();
 
+    /// <summary>What happens after somebody has confirmed that he leaves the meridians, in this view and all later ones.</summary>
     [Offered]
-    public static void SetExitJMProductEvent(Action action) => ListeningBar.Current.Instance?._exitJmProductAction = action;
+    public static void SetExitJMProductEvent(Action action) => ListeningBar.Current.ExitProduct = action;
 
     public static void handerKWTMKAYABottomStateTrue() => AcuController.Instance?.closeWin();
 
     /// <summary>Asks whether to leave the meridians.</summary>
-    public void showConfirm() => WayOut.MakeQuestion(() => _exitJmProductAction(), null).Ask(IsHorizontal);
+    public void showConfirm() => WayOut.MakeQuestion(() => ListeningBar.Current.ExitProduct(), null).Ask(IsHorizontal);
 
     /// <summary>The marked button again takes its mark away.</summary>
     public override void selectUI(int index) => Mark(index == hideAndAlphaIndex ? Neither : index);

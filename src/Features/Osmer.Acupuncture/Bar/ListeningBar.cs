@@ -11,7 +11,10 @@ public sealed class ListeningBar : IMeridianBar
     public KWTMBottomManager? Instance { get; private set; }
 
     /// <summary>The host can change it too.</summary>
-    public string KWTMKAYABottomState { get; set; } = Deaf;
+    public string KWTMKAYABottomState { get; set; } = Listening;
+
+    /// <summary>Leaves the meridians; it outlasts the bars.</summary>
+    public Action ExitProduct { get; set; } = KWTMBottomManager.ExitJmProduct;
 
     public BarChoice? Choice
     {

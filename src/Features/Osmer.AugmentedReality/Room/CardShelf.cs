@@ -3,8 +3,11 @@ namespace Osmer.AugmentedReality;
 /// <summary>The cards that the camera knows: the pictures in one folder, each named after what it stands for.</summary>
 public sealed class CardShelf
 {
-    private readonly Dictionary<string, Task<Card?>> learned = [];
-    private readonly HashSet<string> added = [], removed = [];
+    /// <summary>A picture may be named "leg.jpg" in its folder and "Leg.JPG" by whoever adds it.</summary>
+    private static readonly StringComparer AnyCase = StringComparer.OrdinalIgnoreCase;
+
+    private readonly Dictionary<string, Task<Card?>> learned = new(AnyCase);
+    private readonly HashSet<string> added = new(AnyCase), removed = new(AnyCase);
     private volatile bool isOver;
 
     public CardShelf() => ViewerContext.Current.World.Quitting += End;
@@ -34,7 +37,7 @@ public sealed class CardShelf
         string[] more, without;
         lock (learned) (more, without) = ([.. added], [.. removed]);
         var folder = Folder;
-        return ViewerContext.Current.MakeCards().ContinueWith(_ => LearnAll(PicturesIn(folder).Union(more).Except(without)), TaskScheduler.Default).Unwrap();
+        return ViewerContext.Current.MakeCards().ContinueWith(_ => LearnAll(PicturesIn(folder).Union(more, AnyCase).Except(without, AnyCase)), TaskScheduler.Default).Unwrap();
     }
 
     private static IEnumerable<string> PicturesIn(string folder) =>

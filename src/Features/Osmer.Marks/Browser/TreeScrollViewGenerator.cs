@@ -24,7 +24,10 @@ public sealed class TreeScrollViewGenerator(UiComponent TreeScrollView)
     }
 
     [Offered]
-    public void OnClickVideo(string url) => HostServices.PlayVideo("", url);
+    public void OnClickVideo(string? url)
+    {
+        if (!string.IsNullOrEmpty(url)) HostServices.PlayVideo("", url);
+    }
 
     [Offered]
     public void ChangeView() => ViewSwitch.Current.changeSubmodel(OnlyView);

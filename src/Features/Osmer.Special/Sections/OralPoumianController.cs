@@ -77,9 +77,14 @@ public sealed class OralPoumianController
         var keys = ConcreteEventController.Instance;
         keys.RegisterKeyCodeEvent(Key.F, _ => Store(), isStartAdd: true, isAddFilter: false);
         keys.RegisterKeyCodeEvent(Key.Space, _ => Show(indexValue + 1), isStartAdd: false, isAddFilter: false);
-        keys.RegisterKeyCodeEvent(Key.G, _ => Show(Math.Max(0, indexValue - 1)), isStartAdd: false, isAddFilter: false);
+        keys.RegisterKeyCodeEvent(Key.G, _ => ShowBefore(), isStartAdd: false, isAddFilter: false);
 
         Model? Show(int index) => ShowOralPoumianModel(rows[indexValue = index % rows.Count]);
+
+        void ShowBefore()
+        {
+            if (indexValue > 0) Show(indexValue - 1);
+        }
 
         void Store()
         {

@@ -25,6 +25,9 @@ public sealed class JGCSControler : BaseService
 
     public static string JGCSPanel => UIManager.IsHorizontal ? UIModuleName.JGCSPanelH : UIModuleName.JGCSPanelV;
 
+    /// <summary>What a later module does when the host closes the ultrasound.</summary>
+    public Action? DirectExitProductAction { get; set; }
+
     public JGCSMuscleDefinition? muscleDef { get; set; }
 
     public JGCSTanTouDefinition? jGCSTanToudef { get; set; }

@@ -39,8 +39,14 @@ internal static class UltrasoundEntry
 
     private static void Close()
     {
-        CommonLeftControler.Instance.OnHomeClicked(Module.Close, isShowTip: false);
+        CommonLeftControler.Instance.OnHomeClicked(CloseAndExit, isShowTip: false);
         SystemManager.DispatchGameHome();
+
+        static void CloseAndExit()
+        {
+            Module.Close();
+            Module.DirectExitProductAction?.Invoke();
+        }
     }
 
     private static string? FindJoint(string animation)

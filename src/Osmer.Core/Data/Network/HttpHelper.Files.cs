@@ -21,6 +21,7 @@ public static partial class HttpHelper
         complete?.Invoke(picture is null ? null : new Texture(picture));
     }
 
+    [Offered]
     public static void LoadTextureByHttp(string url, Action<Texture?>? complete) => Tick.StartTasklingInvoke(IELoadTextureByHttp(url, complete));
 
     /// <summary>Reads a picture file into a texture, or nothing.</summary>
@@ -84,12 +85,10 @@ public static partial class HttpHelper
         callback?.Invoke(reply.IsSuccess ? StringUtils.ToStr(ServerReply.Successful(reply.Text)?["url"]) : "");
     }
 
+    /// <summary>Fetches a picture without keeping it; one of the two callbacks runs.</summary>
     [Offered]
-    public static void GetTexture(string url, Action<string>? onError, Action<Texture>? onSuccess) => LoadTextureByHttp(url, texture =>
-    {
-        if (texture is null) onError?.Invoke("download resource is null");
-        else onSuccess?.Invoke(texture);
-    });
+    public static void GetTexture(string url, Action<string>? onError, Action<Texture>? onSuccess) =>
+        Tick.StartTasklingInvoke(GetTextureTaskling(url, onError, onSuccess));
 
     [Offered]
     public static IEnumerator<Step?> OnLoadImage(string path, Action<Texture> callBack) => IELoadTextureByHttp(path, texture =>
@@ -107,6 +106,21 @@ public static partial class HttpHelper
         yield return Step.Of(set);
         if (set.Exception is { } error) EngineLog.Error(error.GetBaseException().Message);
         onComplete(set.IsCompletedSuccessfully ? set.Result.Find(assetName) : null);
+    }
+
+    private static IEnumerator<Step?> GetTextureTaskling(string url, Action<string>? onError, Action<Texture>? onSuccess)
+    {
+        var loading = (ImageCache.At(url) with { Read = ReadPicture }).Load();
+        yield return Step.Of(loading);
+        var (picture, error) = loading.Result;
+        if (picture is not null) onSuccess?.Invoke(new Texture(picture));
+        else onError?.Invoke(error);
+    }
+
+    private static Picture ReadPicture(byte[] bytes)
+    {
+        try { return Picture.Decode(bytes); }
+        catch (InvalidDataException error) { throw new InvalidDataException("download resource is null", error); }
     }
 
     private static IEnumerator<Step?> GetTaskling(string url, Action<string>? onError, Action<string>? onSuccess)

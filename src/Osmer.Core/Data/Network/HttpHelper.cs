@@ -10,6 +10,7 @@ namespace Osmer.Core.Data;
 /// </summary>
 public static partial class HttpHelper
 {
+    private const string JsonType = "application/json";
     private const string NoNetwork = "网络异常! 请检查网络设置~~";
     private const string NoNetworkInEnglish = "The network has failed. Please check its settings.";
 
@@ -45,7 +46,7 @@ public static partial class HttpHelper
     {
         url = AddToken(url);
         osmer_log.osmer_write_log($"http----{HideToken(url)}");
-        return WebLink.Current.Get(url, ReadTime).OnMainThread(reply =>
+        return GetJson(url, ReadTime).OnMainThread(reply =>
         {
             if (reply.HasAnswer)
             {
@@ -62,7 +63,7 @@ public static partial class HttpHelper
     public static Task<string?> HTTPJsonGetNotToken(string url)
     {
         osmer_log.osmer_write_log($"http----{HideToken(url)}");
-        return WebLink.Current.Get(url).OnMainThread(reply =>
+        return GetJson(url).OnMainThread(reply =>
         {
             if (reply.HasAnswer) return TextOf(reply);
             EngineLog.Error(NoNetwork);
@@ -100,7 +101,7 @@ public static partial class HttpHelper
 
     /// <summary>Whether the content server answers, whatever it says.</summary>
     [Offered]
-    public static Task<bool> checkNet() => WebLink.Current.Get(AddToken(Api.BaseUrlJiePou ?? ""), ReadTime).OnMainThread(reply => reply.HasAnswer);
+    public static Task<bool> checkNet() => GetJson(AddToken(Api.BaseUrlJiePou ?? ""), ReadTime).OnMainThread(reply => reply.HasAnswer);
 
     /// <summary>Milliseconds since 1970, for a local time.</summary>
     [Offered]
@@ -112,8 +113,12 @@ public static partial class HttpHelper
     [Offered]
     public static string ConvertToJsonString<T>(T model) => Json.Write(model);
 
+    /// <summary>Some servers choose by the type what they answer, though such a request has no content.</summary>
+    private static Task<WebReply> GetJson(string url, TimeSpan? time = null) =>
+        WebLink.Current.Send(HttpMethod.Get, url, new ByteArrayContent([]) { Headers = { ContentType = new(JsonType) } }, time);
+
     private static Task<WebReply> SendJson(HttpMethod method, string url, string json, TimeSpan? time = null, CancellationToken cancel = default) =>
-        WebLink.Current.Send(method, url, new StringContent(json, Encoding.UTF8, "application/json"), time ?? WriteTime, cancel,
+        WebLink.Current.Send(method, url, new StringContent(json, Encoding.UTF8, JsonType), time ?? WriteTime, cancel,
             ("token", getToken()), ("ClientIp", GetHostAddress()));
 
     private static string TextOf(WebReply reply)

@@ -19,10 +19,10 @@ public sealed class BoneQuova(CuttingConfig config)
     {
         return PublicTools.GetModelRmID(name) switch
         {
-            _ when GetOneSideModelMat(name) => null,
-            Skin when !name.StartsWith(SkinsEyes, StringComparison.Ordinal) => CommonHandle.SheetLike(mesh.MeanColour),
             Bones => CommonHandle.matHullBone,
             Muscles => CommonHandle.matHullMuscle,
+            _ when GetOneSideModelMat(name) => null,
+            Skin when !name.StartsWith(SkinsEyes, StringComparison.Ordinal) => CommonHandle.SheetLike(mesh.MeanColour),
             _ => GetVisceraMat(name) ?? config.nerves.LookOf(name) ?? CommonHandle.Like(mesh.MeanColour),
         };
     }
