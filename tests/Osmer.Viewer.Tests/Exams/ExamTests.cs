@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Numerics;
 using Osmer.BodyTools;
 using Osmer.Exams;
@@ -201,13 +203,45 @@ public sealed class ExamTests
     public async Task The_servers_chapters_begin_a_book_and_their_questions_come_later()
     {
         await using var bench = new ExamBench();
-        var routine = Tick.StartTasklingInvoke(Store.GetChapterData(null));
-        bench.Body.Scenes.WaitFor(() => routine.IsDone);
+        var servers = ViewerContext.Current.Servers;
+        // A book that began without them would never get them.
+        Load(ServerAddresses.At("http://127.0.0.1:1"));
+        Assert.Equal((Clinical, false), (Store.Examroot!.bigList![0].chapterList![0].paperList![0].paper_id, File.Exists(ExamDefined.normalExamDataPath)));
+        Load(servers);
         Assert.Null(Store.Examroot!.bigList![0].chapterList![0].paperList![0].questionLists);
 
         bench.Open("qa2d001");
         bench.OpenPaper(Clinical);
         Assert.Equal(3, Store.CurrentPaperList!.questionLists!.Count);
+
+        void Load(ServerAddresses from)
+        {
+            ViewerContext.Current.Servers = from;
+            Api.Init();
+            var routine = Tick.StartTasklingInvoke(Store.GetChapterData(null));
+            bench.Body.Scenes.WaitFor(() => routine.IsDone);
+        }
+    }
+
+    [Fact]
+    public async Task A_silent_server_holds_up_the_mistakes_once()
+    {
+        await using var bench = new ExamBench();
+        bench.Open("qa2d001");
+        bench.OpenPaper(Clinical);
+        bench.Click("OptionC", "answers", "Back", "errorOptionLib");
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        ViewerContext.Current.Servers = ServerAddresses.At($"http://{silent.LocalEndpoint}");
+        Api.Init();
+        // At first it is soon given up, then never.
+        foreach (var patience in new[] { 0.02, 1000 })
+        {
+            WebLink.Current.Patience = patience;
+            bench.OpenPaper(Clinical);
+            Assert.Equal(1, Assert.Single(Store.CurrentPaperList!.questionLists!).id);
+            bench.Click("Back");
+        }
     }
 
     [Fact]

@@ -53,7 +53,8 @@ public sealed class ExamDefined
         var request = WebLink.Current.Get($"{Api.BaseUrlJiePou}{NetInterface.GetChapter}token={Token}", ServerTime);
         yield return Step.Until(() => request.IsCompleted);
         if (!request.Result.HasAnswer) osmer_log.error_log(FailureOf(NetInterface.GetChapter, request.Result));
-        var book = AddACUExam(Load(() => AddACUExam(BookFile.Parse(request.Result.Text))));
+        var banks = BookFile.Parse(request.Result.Text);
+        var book = AddACUExam(Load(() => AddACUExam(banks), keepsFirst: banks is not null));
         callback?.Invoke(book);
     }
 
@@ -105,6 +106,7 @@ public sealed class ExamDefined
     /// <summary>Gives the questions of a paper in the book of mistakes the words and right answers that they have today; without the server they keep those of their day.</summary>
     public static IEnumerator<Step?> RenewMistakes(PaperList paper)
     {
+        if (ServerWatch.Current.IsSilent) yield break;
         var (address, request) = AskForQuestions(paper);
         yield return Step.Until(() => request.IsCompleted);
         if (!request.Result.HasAnswer) osmer_log.error_log(FailureOf(address, request.Result));
@@ -258,7 +260,7 @@ public sealed class ExamDefined
     private static (string Address, Task<WebReply> Request) AskForQuestions(PaperList paper)
     {
         var address = NetInterface.GetQuestionList + paper.paper_id;
-        return (address, WebLink.Current.Get($"{Api.BaseUrlJiePou}{address}&token={Token}&version=-1", ServerTime));
+        return (address, ServerWatch.Current.Get($"{Api.BaseUrlJiePou}{address}&token={Token}&version=-1", ServerTime));
     }
 
     /// <summary>None when the reply can't be read; empty when the server has no questions for the paper.</summary>
@@ -291,7 +293,8 @@ public sealed class ExamDefined
         return true;
     }
 
-    private ExamRoot Load(Func<ExamRoot> first)
+    /// <param name="keepsFirst">Once it has a file, no other book can be the first.</param>
+    private ExamRoot Load(Func<ExamRoot> first, bool keepsFirst = true)
     {
         Exit();
         exerciseFile = FileOf(normalExamDataPath, path => new ExerciseFile(path));
@@ -299,7 +302,7 @@ public sealed class ExamDefined
         {
             book = first();
             // An empty one would keep the packaged banks out for good.
-            if (book.bigList is [_, ..]) exerciseFile.Write(book);
+            if (keepsFirst && book.bigList is [_, ..]) exerciseFile.Write(book);
         }
         else
         {
