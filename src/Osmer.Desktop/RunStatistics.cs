@@ -92,8 +92,24 @@ public sealed class RunStatistics
             },
             ProcessorSeconds,
         };
-        SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(report, Format));
+        var text = JsonSerializer.SerializeToUtf8Bytes(report, Format);
+        if (IsDevice(path))
+        {
+            using var device = new FileStream(path, FileMode.Append);
+            device.Write(text);
+        }
+        else
+        {
+            SafeFile.Write(path, text);
+        }
     }
+
+    /// <summary>
+    /// Whether somebody has named a device or a pipe, such as /dev/null, or one of the links to open files that stand among them.
+    /// A new file in its place would take it away from all programs. None of them has a length.
+    /// </summary>
+    private static bool IsDevice(string path) => File.Exists(path) && new FileInfo(path) is var there
+        && (there.LinkTarget is null ? there.Length == 0 : Path.GetFullPath(path).StartsWith("/dev/", StringComparison.Ordinal));
 
     /// <summary>Told at once too, so that the log shows what led to it.</summary>
     private void NoteHalt(TimeSpan work, double processorSeconds)

@@ -48,13 +48,17 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
-    public async Task The_statistics_tell_when_the_first_frame_came_and_what_frames_cost()
+    public async Task The_statistics_tell_when_the_first_frame_came_and_what_frames_cost_and_replace_no_device()
     {
         WriteScript("frames 5");
-        var outcome = await ProgramRuns.Run("--gallery", "--script", PathOf("script.txt"), "--stats", PathOf("stats.json"));
+#pragma warning disable RS0030 // A pipe stands for the machine's devices, which the test doesn't risk.
+        using (var pipe = Process.Start("mkfifo", PathOf("stats"))) await pipe.WaitForExitAsync();
+        var told = Task.Run(() => File.ReadAllText(PathOf("stats")));
+#pragma warning restore RS0030
+        var outcome = await ProgramRuns.Run("--gallery", "--script", PathOf("script.txt"), "--stats", PathOf("stats"));
         Assert.Equal(0, outcome.ExitCode);
 
-        var report = JsonDocument.Parse(File.ReadAllText(PathOf("stats.json"))).RootElement;
+        var report = JsonDocument.Parse(await told.WaitAsync(ProgramRuns.Limit)).RootElement;
         Assert.Equal("first frame", report.GetProperty("timeline")[0].GetProperty("what").GetString());
         Assert.InRange(report.GetProperty("frames").GetProperty("count").GetInt32(), 5, 10);
         Assert.True(report.GetProperty("frames").GetProperty("longest").GetDouble() > 0);
