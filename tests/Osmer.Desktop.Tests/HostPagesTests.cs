@@ -15,13 +15,31 @@ public sealed class HostPagesTests : IDisposable
     [Fact]
     public void A_lesson_is_listed_with_its_day()
     {
+        new RecordDoc { CreateTime = "2026_03_04_05_06_07", TotalTime = 65 }.WriteInto(Lessons + "/");
+        var page = Play("key F1", "wait 0.4", "click Lessons", "click renameLesson");
+        Assert.Equal(("2026-03-04 05:06", "1:05"), (page["when"].Single().Text, page["length"].Single().Text));
+    }
+
+    [Fact]
+    public void A_recording_that_found_no_room_is_told_of_in_the_place_of_the_list()
+    {
+        // Nothing can be written below a file either.
+        File.WriteAllText(Path.Combine(Lessons, "Data"), "in the way");
+        var page = Play(
+            "send changeSubmodel JCMXST016", "expect title 60", "wait 1", "key F1", "wait 0.4", "click Lessons", "click newLesson", "wait 0.4",
+            "click RecordBtn", "wait 0.4", "click StopRecordBtn", "wait 0.4", "click FirstPage", "wait 0.4", "click Confire", "wait 1");
+        Assert.Equal((true, false), (page["unsaved"].Single().IsShown, page["nothing"].Single().IsShown));
+    }
+
+    private string Lessons => Directory.CreateDirectory(Path.Combine(folder, "data", "Lessons")).FullName;
+
+    /// <summary>The texts on the screen at the end, by their names.</summary>
+    private ILookup<string, UiText> Play(params string[] lines)
+    {
         var script = Path.Combine(folder, "script.txt");
-        File.WriteAllText(script, "expect vexaReady 20\nkey F1\nwait 0.4\nclick Lessons\nclick renameLesson\nquit");
-        var lessons = Directory.CreateDirectory(Path.Combine(folder, "data", "Lessons")).FullName;
-        new RecordDoc { CreateTime = "2026_03_04_05_06_07", TotalTime = 65 }.WriteInto(lessons + "/");
+        File.WriteAllLines(script, ["expect vexaReady 20", .. lines, "quit"]);
         using var program = new DesktopProgram(new DesktopOptions { Offscreen = true, Script = script, Data = Path.Combine(folder, "data"), Detail = "small" });
         program.Run();
-        var page = UiSystem.Of(ViewerContext.Current.World).Panels.Root.Descendants().OfType<UiText>().ToLookup(text => text.Name, text => text.Text);
-        Assert.Equal(("2026-03-04 05:06", "1:05"), (page["when"].Single(), page["length"].Single()));
+        return UiSystem.Of(ViewerContext.Current.World).Panels.Root.Descendants().OfType<UiText>().ToLookup(text => text.Name);
     }
 }

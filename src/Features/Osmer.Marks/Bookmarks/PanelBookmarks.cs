@@ -55,9 +55,9 @@ public sealed class PanelBookmarks
             Changed?.Invoke(stored);
             yield break;
         }
-        if (ServerReply.IsDiskFull(reply.Result.Text))
+        if (ServerReply.NoRoomText(reply.Result.Text) is { } noRoom)
         {
-            Tell.Trouble(MarkSaveDialogOffLine.NotKeptText);
+            Tell.Trouble(noRoom);
             yield break;
         }
 

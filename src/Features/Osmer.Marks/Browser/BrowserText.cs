@@ -24,6 +24,7 @@ internal static class BrowserText
     public const int Home = 3825;
     public const int Back = 3826;
     public const int NotOpened = 3827;
+    public const int Loading = 3828;
 
     public static bool IsEnglish => MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN;
 

@@ -8,6 +8,8 @@ public sealed class RightMainController
 
     private const string url = "/zentor/320/ZentorModel.json";
 
+    private const float NoticedSeconds = 0.5f, LongestSeconds = 60;
+
     private Routine? loading;
     private bool isHaseInit;
     private object? askedOver;
@@ -67,9 +69,19 @@ public sealed class RightMainController
 
     private IEnumerator<Step?> IELoadJson(Action action)
     {
+        var telling = Tick.StartTasklingInvoke(TellLoading());
         yield return Tick.StartTasklingInvoke(HttpHelper.IELoadJsonByHttp<MenuData>(url, (List<MenuData> entries) => Library = ListMenuDataI.Of(entries.OfType<MenuData>())));
+        telling.Stop();
+        Tell.EndTip(Tell.Text(BrowserText.Loading));
         if (Library.Count > 0) action();
         else Tell.Trouble(BrowserText.NoLibrary);
+    }
+
+    /// <summary>Where the server is slow to answer, or silent, nothing else would show that the button was pressed.</summary>
+    private static IEnumerator<Step?> TellLoading()
+    {
+        yield return Step.Seconds(NoticedSeconds);
+        Tell.Tip(Tell.Text(BrowserText.Loading), LongestSeconds);
     }
 
     private void OnDataLoadComplete()

@@ -51,6 +51,9 @@ public sealed class RecordPanelController : ITeachingRecorder
     /// <summary>The last recording waits for room on the device; until then there is no other.</summary>
     public bool HasUnsaved => unsaved is not null;
 
+    /// <summary>The last recording is on its way to its file, and it isn't known yet whether there is room.</summary>
+    public bool IsSaving => saving is { IsDone: false };
+
     public List<RecordItem> RecordList { get; private set; } = [];
 
     public double RecordTime { get; private set; }
@@ -146,7 +149,7 @@ public sealed class RecordPanelController : ITeachingRecorder
             };
         }
 
-        if (unsaved is not null && saving is not { IsDone: false }) saving = Tick.StartTasklingInvoke(SaveRecordListToXml(unsaved));
+        if (unsaved is not null && !IsSaving) saving = Tick.StartTasklingInvoke(SaveRecordListToXml(unsaved));
     }
 
     public void RecordCommand(RecordItem item)

@@ -11,6 +11,7 @@ public sealed class RecordGIF
     private const int WrittenText = 5402;
     private const int BadSettingsText = 5403;
     private const int NotWrittenText = 5404;
+    private const int NoRoomText = 5406;
 
     /// <summary>The palette is made of so many sides of the body.</summary>
     private const int Sides = 4;
@@ -131,7 +132,7 @@ public sealed class RecordGIF
         }
 
         if (file.Saved.Result) SendSaveURLToRN(GifPath);
-        else Refuse(NotWrittenText);
+        else Refuse(file.IsDeviceFull ? NoRoomText : NotWrittenText);
     }
 
     private IEnumerable<Step?> TakePictures()

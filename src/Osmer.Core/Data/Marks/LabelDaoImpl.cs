@@ -49,7 +49,7 @@ public sealed class LabelDaoImpl : LabelDao
         osmer_log.osmer_write_log($"返回结果:{HttpHelper.HideToken(reply)}");
         if (ServerReply.Successful(reply) is not null) return Saved;
 
-        if (ServerReply.IsDiskFull(reply)) return MultiLanguageSystem.Instance.GetTxtContent(MarkSaveDialogOffLine.NotKeptText);
+        if (ServerReply.NoRoomText(reply) is { } noRoom) return MultiLanguageSystem.Instance.GetTxtContent(noRoom);
         // A refusal must not read as a success, and the network's own words help nobody.
         var message = MarkText.Of(Json.ParseObject(reply)?["msg"]);
         return message is "" or Saved or "success" ? MultiLanguageSystem.Instance.GetTxtContent(NotSavedText) : message;

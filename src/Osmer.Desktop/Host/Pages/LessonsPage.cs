@@ -38,10 +38,12 @@ internal static class LessonsPage
 
     private static IEnumerator<Step?> List(UiComponent page, HostScreens screens, string folder)
     {
+        yield return Step.Until(() => !RecordPanelController.Instance.IsSaving);
         if (GrowingLesson.LeftIn(folder) is [_, ..]) yield return Step.Of(Task.Run(() => GrowingLesson.CompleteAll(folder)));
         if (page.IsDisposed) yield break;
         var paths = Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + RecordDoc.FileEnding) : [];
-        page.Require<UiText>("nothing").Visible = paths.Length == 0;
+        var hasUnsaved = page.Require<UiText>("unsaved").Visible = RecordPanelController.Instance.HasUnsaved;
+        page.Require<UiText>("nothing").Visible = paths.Length == 0 && !hasUnsaved;
         foreach (var path in paths.OrderByDescending(path => path[..^RecordDoc.FileEnding.Length], StringComparer.Ordinal))
         {
             // A long lesson has many thousand steps.

@@ -17,6 +17,9 @@ internal sealed class GifFile
     /// <summary>Tells at the end whether the file is there.</summary>
     public Task<bool> Saved { get; }
 
+    /// <summary>It isn't there because the device is full.</summary>
+    public bool IsDeviceFull { get; private set; }
+
     /// <summary>Pictures that come faster than they are written would fill the memory.</summary>
     public bool HasRoom => waiting.Count < MostWaiting;
 
@@ -51,6 +54,7 @@ internal sealed class GifFile
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             EngineLog.Error(error, $"writing the moving picture '{path}'");
+            IsDeviceFull = SafeFile.IsDeviceFull(error);
             return false;
         }
     }
