@@ -88,6 +88,15 @@ public sealed class SchoolServerTests : IAsyncLifetime
         Assert.Empty(asked);
     }
 
+    [Fact]
+    public void A_full_disk_is_told_of_the_one_who_has_it()
+    {
+        const string Full = """{"code":507,"msg":"磁盘已满"}""";
+        Assert.Equal((3620, null), (ServerReply.NoRoomText(Full), ServerReply.NoRoomText("""{"code":1}""")));
+        school.Viewer.Context.Servers = ServerAddresses.Within(within.Address, within.Client);
+        Assert.Equal(MarkSaveDialogOffLine.NotKeptText, ServerReply.NoRoomText(Full));
+    }
+
     private static byte[] ListOf(string name) => Encoding.UTF8.GetBytes($$"""{"code":0,"List":["{{name}}"]}""");
 
     private static void Lay(string folder, string path, byte[] content)

@@ -27,6 +27,15 @@ public sealed class BrowserTests : IAsyncLifetime
     public Task DisposeAsync() => bench.DisposeAsync().AsTask();
 
     [Fact]
+    public void A_library_that_is_long_in_coming_is_told_of()
+    {
+        bench.Server.Faults.Set("/zentor/", Fault.Silent);
+        bench.Body.Scenes.Viewer.WaitsForAnswers = false;
+        RightMainController.Instance.ShowPanel();
+        bench.Body.Scenes.WaitFor(() => bench.Body.Scenes.Viewer.Log.Contains("正在加载模型库…"));
+    }
+
+    [Fact]
     public void Only_the_bookmarks_whose_ticks_are_seen_are_deleted()
     {
         foreach (var (title, kind) in new[] { ("a", ""), ("b", MarkKinds.Drawing), ("c", MarkKinds.Bookmark), ("d", MarkKinds.Bookmark) }) Save(title, kind);
