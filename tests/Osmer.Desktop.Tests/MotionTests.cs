@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 using System.Runtime.ExceptionServices;
 using Newtonsoft.Json.Linq;
 using Osmer.Core;
+using Osmer.Core.Data;
 using Osmer.Core.Util;
 using Osmer.Engine;
 using Osmer.Module;
@@ -33,6 +34,9 @@ public class MotionTests
 
     [Fact]
     public void A_left_muscle_moves_mirrored_and_slider_roles_and_switches_act_on_it() => Play(Muscle);
+
+    [Fact]
+    public void Every_muscle_in_the_lists_of_roles_brings_its_own_text() => Play(Texts);
 
     [Fact]
     public void A_tendon_is_there_as_long_as_one_of_its_muscles() => Play(Tendon);
@@ -389,6 +393,27 @@ public class MotionTests
         yield return Stands("AM002");
         Click("AM001");
         yield return Stands("AM001");
+    }
+
+    private static IEnumerator<Step?> Texts()
+    {
+        var asked = 0;
+        foreach (var movement in DBUtils._DBInstance().ExecuteQuery($"select am_no from osmer_anim_info where am_no like 'AM%'").Select(row => row["am_no"]).ToList())
+        {
+            SceneFeatures.Current.Open(new MotionRequest(movement, "", PPTRkeyMode.CopyPTT), AddScentType.ReplaceCurrent);
+            yield return Stands(movement);
+            foreach (var role in View!.GetDyeMenuDataList())
+            {
+                foreach (var (muscle, row) in BaseAnimModelView.GetModelDicByModelList(role))
+                {
+                    Click(role.DyeName, muscle);
+                    Assert.Equal((muscle, row.sm_description), (muscle, Find<UiComponent>("ScrowText").Require<UiText>("n0").Text));
+                    asked++;
+                }
+            }
+        }
+
+        Assert.InRange(asked, 100, 1000);
     }
 
     private static IEnumerator<Step?> Tendon()

@@ -53,6 +53,7 @@ internal sealed class AnimationTabs
     {
         marked = muscle;
         foreach (var row in place.Require<UiList>("labelList").Children.OfType<UiButton>()) row.Selected = row.Name == muscle;
+        WriteWithoutTab();
     }
 
     /// <summary>Makes the tabs in the present language; the open one stays open.</summary>
@@ -62,6 +63,7 @@ internal sealed class AnimationTabs
         modelMenus = [Introduction(view), .. view.GetDyeMenuDataList().Select(menu => Role(view, menu))];
         tabs = new TabStrip(place.Require<UiList>("MenuContentList"), modelMenus, OnTabClick);
         if (open >= 0) Show(modelMenus[open]);
+        else WriteWithoutTab();
     }
 
     private static ModelMenu Introduction(AnimationModelView view) => new()
@@ -117,11 +119,18 @@ internal sealed class AnimationTabs
         tabs.Choose(null);
         page.SelectedIndex = isHorizontal ? OnlyTabs : Folded;
         view.FillRoom();
+        WriteWithoutTab();
     }
 
     /// <summary>What the body's own views say about a muscle; the panel has room for it when the list closes.</summary>
     private static string FindText(string muscle) =>
-        ModelMessageDefined.GetInstance().getMenuList(muscle).Select(menu => menu.content).OfType<TextContent>().FirstOrDefault()?.text ?? "";
+        ModelMessageDefined.GetInstance().getMenuList(PublicTools.GetModelNameWithNoPrefix(muscle)).Select(menu => menu.content).OfType<TextContent>().FirstOrDefault()?.text ?? "";
+
+    /// <summary>While no tab is open, the panel in landscape tells about the chosen muscle, or else about the movement.</summary>
+    private void WriteWithoutTab()
+    {
+        if (tabs.Chosen is null) WriteText(marked is null ? ((TextContent)modelMenus[0].content!).text : FindText(marked));
+    }
 
     private void WriteText(string text) => place.Require<UiComponent>("ScrowText").Require<UiText>("n0").Text = text.Trim();
 
@@ -137,14 +146,7 @@ internal sealed class AnimationTabs
             row.OnClick.Set(() =>
             {
                 choose(muscle);
-                if (isHorizontal && FindText(muscle).Length == 0) return;
-                Close();
-                var text = place.Require<UiComponent>("ScrowText");
-                text.Say(() =>
-                {
-                    // An open tab has written its own text.
-                    if (tabs.Chosen is null) WriteText(FindText(muscle));
-                });
+                if (!isHorizontal || FindText(muscle).Length > 0) Close();
             });
         }
     }
