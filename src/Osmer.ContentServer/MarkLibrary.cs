@@ -87,12 +87,8 @@ internal sealed class MarkLibrary(string folder, UserRecords marks, Action<strin
     };
 
     /// <summary>All of them, or none.</summary>
-    private IResult Delete(HttpRequest request, string[] numbers)
-    {
-        if (numbers.Except(marks.Of(request).Select(NumberOf)).Any()) return Reply.Failure(1, "只能删除自己的标记");
-        foreach (var number in numbers) marks.Change(request, number, _ => null);
-        return Reply.Success([]);
-    }
+    private IResult Delete(HttpRequest request, string[] numbers) =>
+        marks.Remove(request, numbers) ? Reply.Success([]) : Reply.Failure(1, "只能删除自己的标记");
 
     private IResult Copy(HttpRequest request)
     {

@@ -85,6 +85,15 @@ internal sealed class UserRecords(string folder, string name, string key, string
         return true;
     });
 
+    /// <summary>Removes records of this user in one go; none of them when one isn't his.</summary>
+    public bool Remove(HttpRequest request, IReadOnlyCollection<string> numbers) => file.Rewrite(records =>
+    {
+        var own = records.FindAll(record => IsOwn(request, record) && NumberOf(record) is { } number && numbers.Contains(number));
+        if (numbers.Except(own.Select(NumberOf)).Any()) return false;
+        records.RemoveAll(own.Contains);
+        return true;
+    });
+
     /// <summary>Whether a record that somebody else has made can join these.</summary>
     public bool CanTake(JObject record) => IsUsable(record, key, owner) && NumberOf(record) is { Length: > 0 };
 

@@ -14,6 +14,8 @@ public sealed class BrowserTests : IAsyncLifetime
 
     private string[] Titles => [.. Shown<UiButton>("Open").Select(card => card.Title)];
 
+    private bool[] Ticks => [.. Shown<UiButton>("Select").Select(tick => tick.Selected)];
+
     public Task InitializeAsync()
     {
         var library = Directory.CreateDirectory(Path.Combine(bench.Server.StoredFiles, "zentor/320")).FullName;
@@ -46,6 +48,36 @@ public sealed class BrowserTests : IAsyncLifetime
         Assert.Equal(["b", "d"], bench.Stored("marks.json").Select(mark => (string)mark["title"]!));
         Click("Order", "名称A-Z");
         Assert.Equal(["b", "d"], Titles);
+    }
+
+    [Fact]
+    public void Ticks_stay_in_another_order_and_when_the_server_refuses_and_then_nothing_is_deleted()
+    {
+        Save("a", MarkKinds.Bookmark);
+        Save("b", MarkKinds.Bookmark);
+        var panel = AddToPanel();
+        Open(MarkKinds.Bookmark, "b", "a", panel);
+        Click("deleteBtn", "a", panel, "Order", "名称A-Z");
+        Assert.Equal([.. Titles.Select(title => title != "b")], Ticks);
+        MultiLanguageSystem.Instance.SetLanguage("en");
+        bench.Body.Scenes.WaitFor(() => Shown<UiButton>("Confir").Any(button => button is { Title: "Delete ticked", Enabled: true }));
+        Assert.Equal([.. Titles.Select(title => title != "b")], Ticks);
+        MultiLanguageSystem.Instance.SetLanguage("cn");
+
+        bench.Server.Faults.Set("/somatrix/app/marker/batchDelete", Fault.Missing);
+        Click("Confir");
+        bench.Body.Scenes.WaitFor(() => Shown<UiText>().Any(text => text.Text.StartsWith("操作没有成功", StringComparison.Ordinal)));
+        Assert.Equal(3, Titles.Length);
+        Assert.Single(BookMarkManager.instance.Rows.Own);
+        bench.Server.Faults.Clear();
+        Click("deleteBtn");
+        Assert.Equal([.. Titles.Select(title => title != "b")], Ticks);
+        bench.Server.Faults.Set("/zorbel/app/bookmark/delete", Fault.Missing);
+        Click("Confir");
+        bench.Body.Scenes.WaitFor(() => Titles.Length == 2 && !Titles.Contains("a"));
+        bench.Server.Faults.Clear();
+        Click("deleteBtn", panel, "Confir");
+        WaitForTitles("b");
     }
 
     [Fact]

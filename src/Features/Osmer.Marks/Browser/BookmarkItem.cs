@@ -10,7 +10,7 @@ internal sealed class BookmarkItem : BrowserRow
     /// <param name="ticked">Is told when the tick comes or goes.</param>
     public BookmarkItem(UiComponent parent, MarkerData data, MarkOpener opener, Action<bool> ticked) : base(parent, "BookmarkItem")
     {
-        btnSelect = Part<UiButton>("Select");
+        (Data, btnSelect) = (data, Part<UiButton>("Select"));
         Part<UiText>("title").Text = BrowserText.Short(MarkerItem.LongestTitle, data.title);
         Part<UiText>("Time").Text = data.note.ReplaceLineEndings(" ");
         // A phone's whole screen, of which the card would show the middle.
@@ -23,13 +23,14 @@ internal sealed class BookmarkItem : BrowserRow
             if (btnSelect.Visible) btnSelect.Click();
             else opener.Open(data, isEditing: true);
         });
-        ChangeBtn(false);
+        ChangeBtn(false, false);
     }
 
-    /// <summary>Either way the tick goes.</summary>
-    public void ChangeBtn(bool isOpenDelete)
+    public MarkerData Data { get; }
+
+    public void ChangeBtn(bool isOpenDelete, bool isTicked)
     {
-        (btnSelect.Visible, btnSelect.Selected) = (isOpenDelete, false);
+        (btnSelect.Visible, btnSelect.Selected) = (isOpenDelete, isTicked);
         Part<UiButton>("Edit").Visible = !isOpenDelete && UIManager.IsHorizontal;
     }
 }

@@ -13,17 +13,23 @@ internal sealed class BookmarkScrollView : MarkScrollView
     {
         (deleteBtn, btnConfir) = (Part<UiButton>("deleteBtn"), Part<UiButton>("Confir"));
         (deleteBtn.Visible, deleteBtn.Enabled) = (true, false);
-        deleteBtn.OnClick.Add(() => SetDeleting(deleteBtn.Selected));
-        Part<UiButton>("Cancel").OnClick.Add(() => SetDeleting(false));
+        deleteBtn.OnClick.Add(() =>
+        {
+            if (deleteBtn.Selected) SetDeleting(true);
+            else Cancel();
+        });
+        Part<UiButton>("Cancel").OnClick.Add(Cancel);
         btnConfir.OnClick.Add(() => Tick.StartTasklingInvoke(DeleteTicked()));
+        BookMarkManager.instance.Rows.Changed += Follow;
     }
 
     protected override void ShowRows()
     {
         rows.Clear();
         base.ShowRows();
-        SetDeleting(false);
+        Marks.KeepTicks(rows.ConvertAll(row => row.Data));
         deleteBtn.Enabled = rows.Count > 0;
+        SetDeleting(Marks.IsDeleting && deleteBtn.Enabled);
     }
 
     protected override void AddRow(MarkerData entry) => rows.Add(new BookmarkItem(Content, entry, Opener, isTicked =>
@@ -33,11 +39,24 @@ internal sealed class BookmarkScrollView : MarkScrollView
         btnConfir.Enabled = Marks.needDelete.Count > 0;
     }));
 
+    /// <summary>One of a view without a scene comes back when the server keeps it after all.</summary>
+    private void Follow(veva_bookmark? changed)
+    {
+        if (Node.IsDisposed) BookMarkManager.instance.Rows.Changed -= Follow;
+        else ShowRows();
+    }
+
+    private void Cancel()
+    {
+        Marks.StopDeleting();
+        SetDeleting(false);
+    }
+
     private void SetDeleting(bool isOn)
     {
-        Marks.needDelete.Clear();
-        (deleteBtn.Selected, Part<UiComponent>("BtnGroup").Visible, btnConfir.Enabled) = (isOn, isOn, false);
-        foreach (var row in rows) row.ChangeBtn(isOn);
+        Marks.IsDeleting = isOn;
+        (deleteBtn.Selected, Part<UiComponent>("BtnGroup").Visible, btnConfir.Enabled) = (isOn, isOn, Marks.needDelete.Count > 0);
+        foreach (var row in rows) row.ChangeBtn(isOn, Marks.needDelete.Contains(row.Data));
     }
 
     private IEnumerator<Step?> DeleteTicked()

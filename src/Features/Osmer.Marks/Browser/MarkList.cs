@@ -14,6 +14,9 @@ public sealed class MarkList
     /// <summary>Holds for the marks; bookmarks have no kinds.</summary>
     public EnumBtnSortOrderII searchType { get; set; } = EnumBtnSortOrderII.my;
 
+    /// <summary>Whether bookmarks are being ticked.</summary>
+    public bool IsDeleting { get; set; }
+
     /// <summary>The ticked bookmarks, in the order of their ticks.</summary>
     public List<MarkerData> needDelete { get; } = [];
 
@@ -59,18 +62,32 @@ public sealed class MarkList
         action(entries is not null);
     }
 
-    /// <summary>Deletes the ticked bookmarks; whether they are gone.</summary>
+    /// <summary>Deletes the ticked bookmarks; whether they are gone. When the server refuses, all of them stay, and stay ticked.</summary>
     public Task<bool> DeleteTicked()
     {
-        foreach (var entry in needDelete.OfType<PanelBookmark>()) Tick.StartTasklingInvoke(BookMarkManager.instance.Rows.DeleteDbMark(entry.Bookmark));
-        foreach (var entry in needDelete.OfType<KeptBookmark>()) HostBookmarks.Remove(entry.Record);
-        List<string> numbers = [.. needDelete.Where(entry => entry is not (PanelBookmark or KeptBookmark)).Select(entry => entry.mkNo)];
-        needDelete.Clear();
-        if (numbers.Count == 0) return Task.FromResult(true);
-        if (!MarkSaveDialogOffLine.isOffLine) return MarkRequests.DeleteSeveral(numbers).OnMainThread(reply => reply is not null && Forget(numbers));
-        numbers.ForEach(MarkSaveDialogOffLine.Instance.RemoveLabelFromDb);
-        return Task.FromResult(Forget(numbers));
+        List<MarkerData> ticked = [.. needDelete];
+        List<string> numbers = [.. ticked.Select(entry => entry.mkNo).Where(number => number.Length > 0)];
+        if (numbers.Count > 0 && !MarkSaveDialogOffLine.isOffLine) return MarkRequests.DeleteSeveral(numbers).OnMainThread(reply => reply is not null && Forget(ticked));
+        foreach (var number in numbers) MarkSaveDialogOffLine.Instance.RemoveLabelFromDb(number);
+        return Task.FromResult(Forget(ticked));
     }
+
+    public void StopDeleting()
+    {
+        IsDeleting = false;
+        needDelete.Clear();
+    }
+
+    /// <summary>Ticks the same bookmarks in a list that was made anew; those that it lacks lose their ticks.</summary>
+    public void KeepTicks(IReadOnlyCollection<MarkerData> listed)
+    {
+        List<MarkerData> ticked = [.. needDelete.Select(old => listed.FirstOrDefault(entry => IsSame(entry, old))).OfType<MarkerData>()];
+        needDelete.Clear();
+        needDelete.AddRange(ticked);
+    }
+
+    /// <summary>Those of the host and of panels have no number.</summary>
+    private static bool IsSame(MarkerData one, MarkerData other) => (one.mkNo, one.createTime, one.iconUrl) == (other.mkNo, other.createTime, other.iconUrl);
 
     /// <summary>They show a whole body, and no other part can be told of them.</summary>
     private IEnumerable<MarkerData> OfHostAndPanels() => SelectedBody == 0 || SelectedBody.HasFlag(EnumBodyPart.part0)
@@ -99,9 +116,12 @@ public sealed class MarkList
         return SelectedBody.HasFlag(EnumBodyPart.part0) ? entries : SelectBody(entries);
     }
 
-    private bool Forget(List<string> numbers)
+    private bool Forget(List<MarkerData> gone)
     {
-        foreach (var entries in dic.Values) entries.RemoveAll(entry => numbers.Contains(entry.mkNo));
+        foreach (var entry in gone.OfType<PanelBookmark>()) Tick.StartTasklingInvoke(BookMarkManager.instance.Rows.DeleteDbMark(entry.Bookmark));
+        foreach (var entry in gone.OfType<KeptBookmark>()) HostBookmarks.Remove(entry.Record);
+        foreach (var entries in dic.Values) entries.RemoveAll(entry => gone.Exists(other => IsSame(entry, other)));
+        needDelete.RemoveAll(entry => gone.Exists(other => IsSame(entry, other)));
         return true;
     }
 }

@@ -51,6 +51,7 @@ public sealed class RightMainPanel : BasePanel
         Tick.RemoveFrameLateInvoke(FollowHost);
         SystemManager.OnHomeBack -= OnClose;
         opener.GiveUp();
+        Browser.Marks.StopDeleting();
     }
 
     private static string CaptionOf(string tab) => tab switch
@@ -86,7 +87,11 @@ public sealed class RightMainPanel : BasePanel
         {
             var button = BarBtnList[tab] = UIManager.Ui.Packages.Create<UiButton>(BrowserRow.Package, "Tab");
             (button.Name, button.Title) = (tab, CaptionOf(tab));
-            button.OnClick.Add(() => OnTopMenuChanged(tab));
+            button.OnClick.Add(() =>
+            {
+                Browser.Marks.StopDeleting();
+                OnTopMenuChanged(tab);
+            });
             bar.AddChild(button);
         }
     }
