@@ -201,6 +201,11 @@ public sealed class LabelTests
         var labels = Open(bench, new LabelOsmerScene(mark, LabelMode.ShowLabelMode, PPTRkeyMode.CopyPTT) { FirstChosen = 0 });
         Assert.Equal((0, true), (labels.ChosenPlace, labels.Views.Labels.First().HasLine));
         Assert.NotNull(labels.GetScene().OpenAgain);
+
+        bench.Press(labels.Views.Labels.First().PointOnScreen);
+        Assert.Equal(0, labels.ChosenPlace);
+        bench.Press(new Vector2(bench.Body.World.Screen.Width / 2f, 5));
+        Assert.Equal((null, false), (labels.ChosenPlace, labels.Views.Labels.First().HasLine));
         bench.Find<UiButton>("button-Edit").Click();
         Assert.Null(labels.GetScene().OpenAgain);
     }

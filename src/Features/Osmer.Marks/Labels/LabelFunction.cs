@@ -261,10 +261,25 @@ public sealed class LabelFunction : BaseModelFunction, IDrawnOnBody
 
     private void OnTap(RayHit? hit)
     {
-        if (hit is { Entity: { Tag: MarkPoint.BallTag } ball } && ball.Parent!.Get<MarkPoint>()!.markLabelItem is var label && label != choice.Current) choice.Choose(label);
+        if (FindLabel(hit) is not { } label)
+        {
+            if (IsH) OnMove();
+        }
+        else if (label != choice.Current)
+        {
+            choice.Choose(label);
+        }
     }
 
-    /// <summary>Lines don't follow the body: they go when it moves.</summary>
+    /// <summary>While a label has its line, it has no ball, but is tapped where that would be. A new one may be pinned close to it.</summary>
+    private MarkLabelItem? FindLabel(RayHit? hit) => hit switch
+    {
+        { Entity: { Tag: MarkPoint.BallTag } ball } => ball.Parent!.Get<MarkPoint>()!.markLabelItem,
+        { Point: var place } when !IsPinning => Views.Labels.FirstOrDefault(label => label.HasLine && label.markPoint.IsAt(place)),
+        _ => null,
+    };
+
+    /// <summary>Lines don't follow the body: they go when it moves, and with the chosen label when somebody taps beside the balls.</summary>
     private void OnMove()
     {
         if (IsPinning) return;

@@ -63,6 +63,9 @@ internal sealed class MarkPoint : Component
         }
     }
 
+    /// <summary>Whether the ball would cover this place on the body.</summary>
+    public bool IsAt(Vector3 place) => Vector3.Distance(place, Transform.Position) < Reach * Transform.WorldScale.X;
+
     public void Light(bool isOn)
     {
         if (isOn) light.BecomeHight();
