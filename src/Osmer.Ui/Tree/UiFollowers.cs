@@ -15,7 +15,10 @@ internal sealed class UiFollowers
 
     public UiFollowers(UiSystem ui) => this.ui = ui;
 
-    /// <summary>An object that stands on the lower edge moves up with the sheets, and from the left corner to beside a side panel; any other one ends above them.</summary>
+    /// <summary>
+    /// An object that stands on the lower edge moves up with the sheets, and from the left corner to beside a side panel;
+    /// any other one ends above them, and above a bar that stands on them.
+    /// </summary>
     public void KeepClear(UiObject node) => followers.Add(new Follower(node));
 
     /// <summary>A small panel that opens over the body stands where its file puts it, or as near as other panels and buttons let it.</summary>
@@ -34,9 +37,11 @@ internal sealed class UiFollowers
         seen = ui.Version;
         followers.RemoveAll(follower => follower.Node.IsDisposed);
         var room = ui.Room.Docked;
-        foreach (var follower in followers.Where(follower => follower.Node.IsBelow(ui.Root) && follower.Node.IsShown))
+        var shown = followers.FindAll(follower => follower.Node.IsBelow(ui.Root) && follower.Node.IsShown);
+        var end = shown.Where(follower => follower.IsBar(ui.Room.Safe)).Select(follower => follower.Start).Append(room.Top).Min();
+        foreach (var follower in shown)
         {
-            follower.Clear(room.Top, ui.Room.Safe.Top);
+            follower.Clear(follower.StandsOnEdge ? room.Top : end, ui.Room.Safe.Top);
             follower.StandBeside(room.X);
         }
 
@@ -76,9 +81,17 @@ internal sealed class UiFollowers
 
         public UiObject Node => node;
 
+        public bool StandsOnEdge => node.Down.From == 1f;
+
+        /// <summary>Its upper edge, where it comes to rest.</summary>
+        public float Start => node.ToRoot(-node.Shift).Y;
+
+        /// <summary>It takes the whole width.</summary>
+        public bool IsBar(in Rect room) => StandsOnEdge && node.ToRoot(node.Size).X - node.ToRoot(Vector2.Zero).X > room.Width - 1f;
+
         public void StandBeside(float side)
         {
-            if (node.Down.From != 1f || node.Across is not { From: 0f, To: 0f }) return;
+            if (!StandsOnEdge || node.Across is not { From: 0f, To: 0f }) return;
             ownLeft ??= node.Across.Offset;
             node.Across = node.Across with { Offset = ownLeft.Value + side };
         }
@@ -87,7 +100,7 @@ internal sealed class UiFollowers
         /// <param name="end">Where the sheets begin, and where the page ends; both from the window's upper edge.</param>
         public void Clear(float end, float pageEnd)
         {
-            if (node.Down.From == 1f)
+            if (StandsOnEdge)
             {
                 own ??= -node.Down.Offset;
                 node.Down = node.Down.WithEnd(Math.Max(own.Value, pageEnd - end + MathF.Min(own.Value, Distance)));
@@ -96,7 +109,7 @@ internal sealed class UiFollowers
 
             own ??= node.MostSize.Y;
             var scale = Vector2.Distance(node.ToRoot(Vector2.UnitY * 100f), node.ToRoot(Vector2.Zero)) / 100f;
-            var room = MathF.Round((end - Distance - node.ToRoot(-node.Shift).Y) / scale);
+            var room = MathF.Round((end - Distance - Start) / scale);
             node.MostSize = node.MostSize with { Y = Math.Clamp(room, node.LeastSize.Y, own.Value) };
         }
     }
