@@ -33,6 +33,23 @@ public sealed class PickerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Escape_closes_the_open_list_and_not_what_it_stands_in(bool hasBlocker)
+    {
+        var (dropdown, _) = Dropdown();
+        var left = 0;
+        ((UiComponent)PanelRect.Of(dropdown.Entity.Parent!).Node).Escape = () => left++;
+        dropdown.isShowBlocker = hasBlocker;
+        screen.Click("Drop");
+        screen.Press(Key.Escape);
+        Assert.Equal((false, 0), (dropdown.isShow, left));
+        screen.Viewer.Frames(20);
+        screen.Press(Key.Escape);
+        Assert.Equal(1, left);
+    }
+
+    [Theory]
     [InlineData(true, false, false)]
     [InlineData(true, true, false)]
     [InlineData(false, true, false)]

@@ -63,7 +63,6 @@ internal sealed class BoardList
 
     private void BindRows(Entity list)
     {
-        ((UiComponent)PanelRect.Of(list).Node).Escape = dropDown.Hide;
         list.FindDeep("BtnCreatMap")!.Get<PanelButton>()!.OnClick.Add(controller.Enter);
         foreach (var (row, board) in list.GetAllInChildren<DropdownItem>().Zip(Boards)) row.Entity.AddComponent(new HisMapItem(controller, board));
     }

@@ -254,7 +254,7 @@ public class UIDropdown : PanelSelectable
         foreach (var option in options) AddItem(option, itemTemplate);
         LightChosenItem();
         list.Node.On(EventKind.Key).Add(MoveFocus);
-        if (isShowBlocker) ((UiComponent)list.Node).Escape = Hide;
+        ((UiComponent)list.Node).Escape = Hide;
         list.Entity.SetActive(true);
         return list;
     }
