@@ -6,7 +6,7 @@ public interface IScenes
     /// <summary>The scene on top is showing something that moves by itself.</summary>
     bool IsPlaying => false;
 
-    /// <summary>The type of the sub-scene that is open, or nothing.</summary>
+    /// <summary>The type of the sub-scene that is open, or else of the view without a scene in front; or nothing.</summary>
     string? SubSceneType => null;
 
     /// <summary>The name of the scene on top, or nothing.</summary>

@@ -37,6 +37,18 @@ public class SceneStackTests
     }
 
     [Fact]
+    public void Blood_that_runs_in_a_view_without_a_scene_loses_no_frames_until_a_scene_covers_it()
+    {
+        using var fixture = new SceneFixture();
+        fixture.Scenes.SetCurrentMainScene("XYXH001", SceneTYPE.CirculatorySystem);
+        Assert.True(PublicTools.IsPlayAnimation());
+
+        fixture.Add("A", AddScentType.Overlay);
+        fixture.Settle();
+        Assert.False(PublicTools.IsPlayAnimation());
+    }
+
+    [Fact]
     public void A_page_slides_away_in_half_a_second_while_a_second_back_is_ignored_and_all_else_waits()
     {
         using var fixture = new SceneFixture();
