@@ -387,6 +387,8 @@ public class MotionTests
         Click("primeMovers", "synergists");
         Assert.Equal((ModelDyeType.DyeYd, ModelDyeType.DyeXt), (Part(Other).currentDyeType, Part("Am_GongRaoJi_R").currentDyeType));
 
+        PutToolsDown();
+
         // A lesson brings the list along from which this movement was chosen.
         View!.Functions.OfType<AnimModelMessageFunction>().Single().Choice!.Show(new JObject { ["Numbers"] = "AM001,AM002" }, false);
         Click("AM002");
@@ -452,6 +454,8 @@ public class MotionTests
         var pens = View.Functions.OfType<TeachPenFuction>().Single();
         Click("teach", "penOptions", "n71", "n78", "n83", "n100", "teach", "teach", "clearAll");
         Assert.Equal("OpenTeach 0#0#0,ChoosePenMode 2,ChoosePenColor 3,ChooseThickness 1,CloseTeach ,OpenTeach 2#3#1,ClearPenHandwriting ", string.Join(',', pens.Heard));
+        PutToolsDown();
+        Click("teach");
         Assert.False(scene.UiManager.ClearAndFreeIfHave());
         Click("systems", "system3", "n59");
         Assert.False(Part("GuWaiCeJi_R").isActive);
@@ -473,6 +477,16 @@ public class MotionTests
         Reset();
         Click("dyeXT");
         Assert.Equal(ModelDyeType.DyeXt, Part("GuZhiJi_R").currentDyeType);
+    }
+
+    /// <summary>On a slide that happens when the body goes back into its frame.</summary>
+    private static void PutToolsDown()
+    {
+        var teach = Find<UiButton>("teach");
+        if (!teach.Selected) teach.Click();
+        Assert.True(teach.Selected);
+        View!.Scene.SendMessageInScene(FunctionID.Scene, FunctionID.All, SceneMessageCMD.PPTWindowRecovery);
+        Assert.False(teach.Selected);
     }
 
     private static BaseAnimModelView? FrontView() => SceneManagement.instance.getCurrentScene()?.modelViewList.OfType<BaseAnimModelView>().FirstOrDefault();

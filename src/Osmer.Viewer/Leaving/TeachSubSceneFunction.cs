@@ -73,7 +73,7 @@ public class TeachSubSceneFunction(BaseModelView mv, FunctionID fid, bool defaul
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
         base.ReceiveMessage(source, cmd, para);
-        if (cmd == SceneMessageCMD.PressPenButton && !isShowTeach && teachBtn.Visible) TeachFunction();
+        if ((cmd, isShowTeach) is (SceneMessageCMD.PressPenButton, false) or (SceneMessageCMD.PPTWindowRecovery, true) && teachBtn.Visible) TeachFunction();
         if (para is not int index) return;
         if (cmd == SceneMessageCMD.ChangeBurshIcon) ReceiveBrushIconMessages(index);
         else if (cmd == SceneMessageCMD.ChangeColor) ReceiveColorMessages(index);
@@ -101,7 +101,8 @@ public class TeachSubSceneFunction(BaseModelView mv, FunctionID fid, bool defaul
     public void ReceiveBrushIconMessages(int index)
     {
         if (index < 0 || index >= IconURL.Length) return;
-        (brushBtn.Icon, brushBtn.Title) = (IconURL[index], MultiLanguageSystem.Instance.GetTxtContent(FirstPenText + index));
+        brushBtn.Icon = IconURL[index];
+        brushBtn.Say(() => brushBtn.Title = MultiLanguageSystem.Instance.GetTxtContent(FirstPenText + index));
     }
 
     public void ReceiveColorMessages(int index) => BrushColours.Tint(brushBtn, index);

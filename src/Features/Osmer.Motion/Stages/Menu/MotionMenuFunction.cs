@@ -52,7 +52,7 @@ public abstract class MotionMenuFunction(BaseModelView mv, FunctionID fid, bool 
     {
         base.ReceiveMessage(source, cmd, para);
         if ((cmd, para) is (SceneMessageCMD.CancelSelect, _) or (SceneMessageCMD.ShowTeachPanel, false)) RightTree.CloseEntry();
-        if ((cmd, PenSwitch?.Selected) is (SceneMessageCMD.PressPenButton, false) or (SceneMessageCMD.Reset, true)) PenSwitch!.Click();
+        if ((cmd, PenSwitch?.Selected) is (SceneMessageCMD.PressPenButton, false) or (SceneMessageCMD.Reset or SceneMessageCMD.PPTWindowRecovery, true)) PenSwitch!.Click();
     }
 
     /// <summary>The panel of the pens has opened or closed.</summary>
