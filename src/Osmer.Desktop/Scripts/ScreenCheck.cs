@@ -8,7 +8,8 @@ namespace Osmer.Desktop.Scripts;
 
 /// <summary>
 /// Finds words that nobody can read where they stand (outside the window, under the bars of the device, cut off, broken, beyond their button
-/// or frame, or Chinese in English screens), and controls that hang out of their panel or lie over each other.
+/// or frame, or Chinese in English screens), and controls that hang out of their panel or lie over each other. In lists that scroll it asks the
+/// words alone, also those that are scrolled away: these only needn't lie in the window.
 /// </summary>
 internal static class ScreenCheck
 {
@@ -24,10 +25,10 @@ internal static class ScreenCheck
         // Buttons that have a row of their own stand above everything else.
         var (room, row) = (ui.Room.Safe, UIManager.IsHorizontal ? 0 : UIManager.TopRow);
         room = room with { Y = room.Y - row, Height = room.Height + row };
-        foreach (var node in ui.Pages.Descendants().Concat(ui.Panels.Root.Descendants()).Where(IsSeen))
+        foreach (var node in ui.Pages.Descendants().Concat(ui.Panels.Root.Descendants()).Where(IsThere))
         {
             var words = node switch { UiText text => text.Text, UiInput input => input.Prompt, _ => "" };
-            if (words.Trim().Length > 0 && FaultOf(node, words, room) is { } fault) yield return $"{fault}: {PathOf(node)} “{words}”";
+            if (words.Trim().Length > 0 && ((Scrolls(node) ? null : FaultOfPlace(node, room)) ?? FaultOf(node, words)) is { } fault) yield return $"{fault}: {PathOf(node)} “{words}”";
         }
 
         foreach (var fault in FaultsOfControls(ui)) yield return fault;
@@ -78,24 +79,33 @@ internal static class ScreenCheck
     private static bool CutsInto(Rect one, Rect other) => !Holds(one, other) && !Holds(other, one)
         && Math.Min(one.Right, other.Right) - Math.Max(one.X, other.X) > Slack && Math.Min(one.Top, other.Top) - Math.Max(one.Y, other.Y) > Slack;
 
-    private static string? FaultOf(UiObject node, string words, Rect room)
+    private static string? FaultOfPlace(UiObject node, Rect room) => Holds(room, BoxOf(node)) ? null : "outside";
+
+    private static string? FaultOf(UiObject node, string words)
     {
-        var (start, end) = (node.ToRoot(Vector2.Zero), node.ToRoot(node.Size));
-        if (start.X < room.X - Slack || start.Y < room.Y - Slack || end.X > room.Right + Slack || end.Y > room.Top + Slack) return "outside";
         if (node is UiText text && (text.TextHeight > text.Height + Slack || (!text.Wraps && text.TextWidth > text.Width + Slack))) return "cut off";
         if (node is UiText { BreaksWord: true }) return "broken";
-        if (node is UiText { StaysInFrame: false }) return "beyond its frame";
+        if (node is UiText { StaysInFrame: false } && MovesWithFrame(node)) return "beyond its frame";
         var isEnglish = MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN && node.Name != SecondName;
         return isEnglish && words.Any(letter => letter is >= '\u4E00' and <= '\u9FFF') ? "Chinese" : null;
     }
 
+    /// <summary>The button, ground or edge around words that scroll may lie outside of what scrolls, and then they end where they like.</summary>
+    private static bool MovesWithFrame(UiObject words) =>
+        Above(words).Skip(1).FirstOrDefault(above => above is UiButton or UiComponent { Scroller: not null } or UiComponent { Fill: not null } or UiComponent { Edge: not null })
+            is not UiComponent { Scroller: not null };
+
     /// <summary>What a list has scrolled away is where it belongs.</summary>
-    private static bool IsSeen(UiObject node)
+    private static bool IsSeen(UiObject node) => IsThere(node) && !Scrolls(node);
+
+    private static bool IsThere(UiObject node) => node.IsShown && !Above(node).Any(above => above.Alpha == 0);
+
+    private static bool Scrolls(UiObject node) => Above(node).Any(above => above is UiComponent { Scroller: not null });
+
+    /// <summary>The object itself and all that it stands in.</summary>
+    private static IEnumerable<UiObject> Above(UiObject node)
     {
-        if (!node.IsShown) return false;
-        for (var above = node; above is not null; above = above.Parent)
-            if (above.Alpha == 0 || above is UiComponent { Scroller: not null }) return false;
-        return true;
+        for (var above = node; above is not null; above = above.Parent) yield return above;
     }
 
     private static string PathOf(UiObject node)

@@ -14,6 +14,7 @@ public sealed class ChangeViewController : Stack.ViewDialog
 
     private readonly ResRelationDao RelationDao = new ResRelationDaoImpl();
     private Routine? filling;
+    private string tab = ModelLibrary.Models;
 
     private UiComponent listView => Part("listView");
 
@@ -27,7 +28,7 @@ public sealed class ChangeViewController : Stack.ViewDialog
         if (World.FindComponent<MainRoot>()?.mainConfig == MainConfig.WebInterface) return;
         Part("Moblib").OnClick.Add(() => Fill(ModelLibrary.Models));
         Part("StructLib").OnClick.Add(() => Fill(ModelLibrary.Structs));
-        Fill(ModelLibrary.Models);
+        listView.Say(() => Fill(tab));
     }
 
     protected override void OnDestroyed()
@@ -38,6 +39,7 @@ public sealed class ChangeViewController : Stack.ViewDialog
 
     private void Fill(string type)
     {
+        tab = type;
         filling?.Stop();
         filling = Tick.StartTasklingInvoke(InitData(type));
     }

@@ -34,14 +34,14 @@ public sealed class DetailRigthMeunFuntion(BaseModelView mv, FunctionID fid, boo
         var sideList = Panel.RequireController("c1");
         RightTree.Unfolds(RightTree.AddEntry(root, "working" + group.DyeModelMatSuffix, () => NameOf(view, group), group.IconUrl), () =>
         {
-            CareatGList(group);
+            var list = Panel.Require<UiComponent>("n50").Require<UiList>("n51");
+            list.Say(() => CareatGList(list, group));
             sideList.SelectedIndex = 1;
         }, () => sideList.SelectedIndex = 0);
     }
 
-    private void CareatGList(OsmerAnimDyeMenuDefinition group)
+    private void CareatGList(UiList list, OsmerAnimDyeMenuDefinition group)
     {
-        var list = Panel.Require<UiComponent>("n50").Require<UiList>("n51");
         list.RemoveChildrenToPool();
         foreach (var (muscle, known) in BaseAnimModelView.GetModelDicByModelList(group))
         {
