@@ -52,7 +52,7 @@ public sealed class Server : IAsyncDisposable
         search = new SearchServices(Folder, shipped);
         services =
         [
-            new ChangeRows(Folder), new TextRecognition(Folder), new Uploads(StoredFiles), .. bookmarks.Services, .. marks.Services,
+            new ChangeRows(Folder), new TextRecognition(Folder, shipped), new Uploads(StoredFiles), .. bookmarks.Services, .. marks.Services,
             .. new MarkLibrary(Folder, marks.Records, TellDamaged).Services, new EarlierBookmarks(Folder, shipped), new CardViews(Folder),
             .. search.All,
             .. new PageMarks(Folder, TellDamaged).Services,

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using Osmer.Core.Util;
 using ToolGood.Words.Pinyin;
@@ -29,13 +28,11 @@ internal sealed partial class SearchIndex
     private List<string>? basicNames;
     private HashSet<string>? knownWords;
 
-    public SearchIndex(string database)
+    public SearchIndex(ContentDatabase database)
     {
-        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = database, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
-        connection.Open();
-        Resources = Read(connection, "srch_res");
+        Resources = database.Read("srch_res");
         byName = Resources.ToLookup(row => $"{row["res_name"]}");
-        keywords = Read(connection, "srch_keyword")
+        keywords = database.Read("srch_keyword")
             .ConvertAll(row => new Keyword(row, TissueOf(Named($"{row["res_name"]}").FirstOrDefault(resource => $"{resource["res_type"]}" == $"{row["res_type"]}"))));
     }
 
@@ -171,17 +168,6 @@ internal sealed partial class SearchIndex
         "Muscles" or "肌肉系统" => "muscle",
         _ => null,
     };
-
-    private static List<JObject> Read(SqliteConnection connection, string table)
-    {
-        using var command = connection.CreateCommand();
-        command.CommandText = $"select * from {table}";
-        using var reader = command.ExecuteReader();
-        var rows = new List<JObject>();
-        while (reader.Read())
-            rows.Add(new JObject(Enumerable.Range(0, reader.FieldCount).Select(i => new JProperty(reader.GetName(i), $"{reader.GetValue(i)}"))));
-        return rows;
-    }
 
     private List<string> RankByUse()
     {

@@ -71,12 +71,12 @@ internal sealed class SearchServices(string folder, string? shipped)
     /// <summary>Read again when the content has been built anew.</summary>
     private SearchIndex? IndexOf(string language)
     {
-        var file = new FileInfo(System.IO.Path.Combine(shipped ?? folder, "db", language == "en" ? "content_en.db" : "content.db"));
-        if (!file.Exists) return null;
+        var database = new ContentDatabase(shipped ?? folder, language);
+        if (!database.Exists) return null;
         lock (indexes)
         {
-            if (!indexes.TryGetValue(language, out var known) || known.Written != file.LastWriteTimeUtc)
-                indexes[language] = known = (file.LastWriteTimeUtc, new SearchIndex(file.FullName));
+            if (!indexes.TryGetValue(language, out var known) || known.Written != database.Written)
+                indexes[language] = known = (database.Written, new SearchIndex(database));
             return known.Index;
         }
     }

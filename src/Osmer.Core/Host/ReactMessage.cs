@@ -100,7 +100,7 @@ public static class ReactMessage
         CloseSearchSceneOnModel, // Nothing: the search closes, and the view below it has its tools again; closeVexaSearch answers.
         UnCheckCameraAuth, // Nothing: the user refuses the camera. The host's reply to CheckCameraAuth.
         videoUrl, // Hosts send it; nothing is done.
-        OCR, // The text that the host has read on a printed page: the answer is ExitSearch with the view that belongs to it, or OCRTip tells why there is none. Nothing answers for the ear, muscle chains, trigger points, trapped nerves, ultrasound, joints that move and exercises of the body.
+        OCR, // The text that the host has read on a printed page: the answer is ExitSearch with the view that belongs to it, or OCRTip tells why there is none. Without a server of one's own that is the view called so, in Chinese or English. Nothing answers for parts and measuring points of bones, the scanned skull, the ear, muscle chains, trigger points, trapped nerves, ultrasound, joints that move, exercises of the body and those on acupoints.
         SetLanguage, // "en" for English; any other value is Chinese.
     }
 
