@@ -148,27 +148,51 @@ public sealed class PlayerTests : DeckBench
     }
 
     [Fact]
-    public void Another_language_goes_on_at_the_same_step()
+    public void Another_language_goes_on_at_the_same_step_and_a_guide_without_its_hint()
     {
         var shipped = Path.Combine(bench.Viewer.Context.Files.Packaged, "courseware");
         foreach (var twin in new[] { "zh/heart", "en/heart" })
-            SafeFile.Write(Path.Combine(shipped, twin, SlideDoc.FileName), $"""<SlideDoc name="{twin}" width="100" height="50">{Page()}{Page("""shapeId="1" action="entr" """, """shapeId="2" action="entr" """)}</SlideDoc>""");
+            SafeFile.Write(Path.Combine(shipped, twin, SlideDoc.FileName), $"""<SlideDoc name="{twin}" width="100" height="50" mode="Guide">{Page()}{Page("""shapeId="1" action="entr" """, """shapeId="2" action="entr" """)}</SlideDoc>""");
         PPTPlayerPanel_PC.Open(Deck.Shipped()[0], page: 2);
         bench.Scenes.WaitFor(() => PPTController.Instance is { pageNum: 2, slideTime: > 0 });
         bench.Press(Key.Right);
         MultiLanguageSystem.Instance.SetLanguage("en");
         bench.Scenes.WaitFor(() => PPTGlobal.PPTPath.EndsWith("en/heart/", StringComparison.Ordinal) && PPTController.Instance is { pageNum: > 0 });
-        Assert.Equal((2, 1, true), (Player.pageNum, Player.StepsDone, First.IsShown));
+        Assert.Equal((2, 1, true, ""), (Player.pageNum, Player.StepsDone, First.IsShown, bench.Texts));
     }
 
     [Fact]
-    public void A_tap_on_the_hint_of_a_guide_takes_it_away_and_turns_no_page()
+    public void The_hint_of_a_guide_stays_on_its_page_until_a_tap_which_turns_none()
     {
         SafeFile.Write(Path.Combine(deck.Folder, SlideDoc.FileName), """<SlideDoc width="100" height="50" mode="Guide"><Slide/><Slide/></SlideDoc>""");
         Open();
+        bench.Press(Key.Left);
+        Assert.Contains("跳过", bench.Texts);
         bench.Click("GuideHint");
         Wait(1);
         Assert.Equal((1, ""), (Player.pageNum, bench.Texts));
+    }
+
+    [Fact]
+    public void A_digit_leads_out_of_a_pause()
+    {
+        Play(Page(), Page());
+        Player.PausePlaying();
+        bench.Press(Key.Digit2);
+        Assert.Equal((2, true), (Player.pageNum, PPTController.IsPlaying));
+    }
+
+    [Fact]
+    public void The_menu_that_copies_a_view_goes_with_it()
+    {
+        bench.Scenes.Add("ONE", AddScentType.Overlay);
+        bench.Scenes.Settle();
+        UIManager.ShowModule(UIModuleName.RKeyPanelH, Vector3.Zero);
+        bench.Viewer.Frames(2);
+        Assert.Equal("复制图片到PPT", bench.Texts);
+        bench.Scenes.Add("OTHER", AddScentType.Overlay);
+        bench.Scenes.Settle();
+        Assert.Equal("", bench.Texts);
     }
 
     [Fact]

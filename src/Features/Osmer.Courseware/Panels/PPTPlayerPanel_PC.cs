@@ -8,7 +8,7 @@ namespace Osmer.Courseware;
 /// <summary>The panel "PptPlayer": puts the player together for one deck, and takes it apart on every way out.</summary>
 public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
 {
-    private const string DeckKey = "deck", PageKey = "page", StepsKey = "steps", LeftKey = "left";
+    private const string DeckKey = "deck", PageKey = "page", StepsKey = "steps", HintKey = "hint", LeftKey = "left";
     private const float BodyDelay = 0.2f;
 
     private readonly PressOrigin press = new();
@@ -42,12 +42,14 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
 
     /// <summary>Plays a deck from a page, in place of the one that is open.</summary>
     /// <param name="steps">Those of the page that have been seen already.</param>
-    public static void Open(Deck deck, int page = 1, int steps = 0)
+    /// <param name="hasHint">The first page of a guide has its hint.</param>
+    public static void Open(Deck deck, int page = 1, int steps = 0, bool hasHint = true)
     {
         var left = PPTGlobal.pptPlayerPcPanel?.behind?.Left;
         MakeWay();
         ViewerContext.Current.Neighbours.Recorder.Close();
-        PanelStack.Instance.PushPanel(UIPanelType.PptPlayer, UIFrameworkCanvasParent.AndroidParent, null, null, (DeckKey, deck), (PageKey, page), (StepsKey, steps), (LeftKey, left));
+        PanelStack.Instance.PushPanel(
+            UIPanelType.PptPlayer, UIFrameworkCanvasParent.AndroidParent, null, null, (DeckKey, deck), (PageKey, page), (StepsKey, steps), (HintKey, hasHint), (LeftKey, left));
     }
 
     /// <summary>Ends the open deck, if any, for something else that takes the screen.</summary>
@@ -127,8 +129,15 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         menu = new TouchMenu(AddPart("TouchMenu"), Controller, functions.toggleFuntionPanel, ExitButton);
         input = new PPTInput(Controller, window, guide, menu, Frame, press, ExitButton);
         questions = new ExitQuestions(ExitChoiceTrue);
-        Controller.Ended += ExitButton;
-        Controller.PageEntered += () => guide.Interrupt();
+        Controller.Ended += () =>
+        {
+            guide.Interrupt();
+            ExitButton();
+        };
+        Controller.PageEntered += () =>
+        {
+            if (Controller.pageNum > 1) guide.Interrupt();
+        };
         hint.Get<PanelRect>()!.Node.OnClick.Add(() => guide.Interrupt());
         skip.Get<PanelButton>()!.OnClick.Add(ExitChoiceTrue);
     }
@@ -188,7 +197,7 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         Controller.ChageSlider(Math.Clamp(GetState<int>(PageKey), 1, Math.Max(1, doc.slides.Count)));
         Controller.CatchUp(GetState<int>(StepsKey));
         PublicTools.IsFrameLimit = false;
-        if (Controller.isGuideMode) guide.Begin();
+        if (Controller is { isGuideMode: true, pageNum: 1 } && GetState<bool>(HintKey)) guide.Begin();
         if (doc.slides.Count > 0) return;
         // No page begins to play, so nothing else would take a tap, and the empty stage would have no way out.
         PPTController.beginSlide();
@@ -203,8 +212,8 @@ public sealed class PPTPlayerPanel_PC : Viewer.Ui.Stack.BasePanel
         {
             // Something else may have taken the screen by now, or the language come back.
             if (!IsOpen || GetState<Deck>(DeckKey)?.Translated() is not { } twin) return;
-            if (Controller.pageNum > 0) Open(twin, Controller.pageNum, Controller.StepsDone);
-            else Open(twin, GetState<int>(PageKey), GetState<int>(StepsKey));
+            if (Controller.pageNum > 0) Open(twin, Controller.pageNum, Controller.StepsDone, guide.IsShown);
+            else Open(twin, GetState<int>(PageKey), GetState<int>(StepsKey), GetState<bool>(HintKey));
         });
     }
 

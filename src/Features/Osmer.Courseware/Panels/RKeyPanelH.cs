@@ -18,6 +18,8 @@ public sealed class RKeyPanelH : BasePanel
     /// <summary>From the pointer, and from the window's edges.</summary>
     private const float Distance = 16;
 
+    private object? copiedView;
+
     /// <summary>Above the player, below alerts.</summary>
     public override int depth
     {
@@ -29,6 +31,7 @@ public sealed class RKeyPanelH : BasePanel
 
     public override void Init(object? obj, bool isResume)
     {
+        copiedView = FrontView.Identity;
         RefreshUI();
         if (obj is Vector3 position) SetPanelPosition(position);
     }
@@ -72,6 +75,12 @@ public sealed class RKeyPanelH : BasePanel
         base.BaseOnDisable();
         Ctrl.OnRefreshUI -= RefreshUI;
         MultiLanguageSystem.Instance.RemoveUpdateListener(RefreshUI);
+    }
+
+    /// <summary>It copies the view over which it was opened, and no other. Over a deck, bodies come and go behind it.</summary>
+    protected override void OnUpdate()
+    {
+        if (PPTController.Instance is null && (ViewSwitch.Current.IsOpening || !Equals(copiedView, FrontView.Identity))) OnClose();
     }
 
     private void SetPanelPosition(Vector3 position)

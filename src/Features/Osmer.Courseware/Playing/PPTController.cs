@@ -39,6 +39,8 @@ public sealed class PPTController(PPTResourcePool pool, PPTDynamicController win
 
     public static bool IsPlaying => PPTGlobal.pptStatus == PPTGlobal.PPTStatus.play;
 
+    public static bool IsPaused => PPTGlobal.pptStatus == PPTGlobal.PPTStatus.pause;
+
     /// <summary>Tells the host to show or hide its own loading screen.</summary>
     public static void SetLoadingActive(bool active) =>
         VexaMessageManager.Instance?.SendMessageToRn(active ? ReactMessage.SceneInnerMessage.ShowLoading : ReactMessage.SceneInnerMessage.HideLoading, "");
@@ -123,7 +125,7 @@ public sealed class PPTController(PPTResourcePool pool, PPTDynamicController win
 
     public void goOn()
     {
-        if (PPTGlobal.pptStatus != PPTGlobal.PPTStatus.pause) return;
+        if (!IsPaused) return;
         currentSlideObj?.Broadcast(element => element.Begin());
         ink.Begin();
         beginSlide();

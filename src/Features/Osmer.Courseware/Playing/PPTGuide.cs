@@ -3,6 +3,8 @@ namespace Osmer.Courseware;
 /// <summary>What lies over the first page of a guide: the hint, and the button that skips it all.</summary>
 public sealed class PPTGuide(PPTAnimationPlayer animationPlayer, Entity SkipGuideBtn)
 {
+    public bool IsShown => animationPlayer.IsPlaying;
+
     public void Begin()
     {
         animationPlayer.Play();
@@ -12,9 +14,9 @@ public sealed class PPTGuide(PPTAnimationPlayer animationPlayer, Entity SkipGuid
     /// <summary>Takes both away; true when they were there.</summary>
     public bool Interrupt()
     {
-        var wasPlaying = animationPlayer.IsPlaying;
+        var wasShown = IsShown;
         animationPlayer.End();
         SkipGuideBtn.SetActive(false);
-        return wasPlaying;
+        return wasShown;
     }
 }

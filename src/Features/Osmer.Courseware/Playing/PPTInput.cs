@@ -35,11 +35,11 @@ public sealed class PPTInput(PPTController controller, PPTDynamicController wind
         Events.oneClickEventQueue.Hear(Open, TapName, controller.isGuideMode ? ClickNextAnima : ClickPopOperaPanelEvent, mode, isAlone: false);
     }
 
-    /// <summary>The keys for back and the digits, each frame.</summary>
+    /// <summary>The keys for back, each frame, and the digits, which also lead out of a pause.</summary>
     public void ReadKeys(InputState input)
     {
-        if (!MayPlay) return;
-        if (input.KeyPressed(Key.Left) || input.KeyPressed(Key.Up) || input.KeyPressed(Key.PageUp)) controller.lastSlide();
+        if (MayPlay && (input.KeyPressed(Key.Left) || input.KeyPressed(Key.Up) || input.KeyPressed(Key.PageUp))) controller.lastSlide();
+        if (!MayPlay && !(IsInFront && PPTController.IsPaused)) return;
         for (var key = Key.Digit1; key <= Key.Digit9; key++)
             if (input.KeyPressed(key)) controller.ChageSlider(key - Key.Digit0);
     }
