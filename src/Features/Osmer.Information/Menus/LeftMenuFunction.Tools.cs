@@ -298,7 +298,7 @@ public partial class LeftMenuFunction
         AR.Selected = isOpen;
         if (_initBtnStatus.SignSave) Enable(!isOpen, SignSave);
         if (Has(FunctionID.GIFShareFunction)) Enable(!isOpen, Share);
-        if (Has(FunctionID.PaintMap)) Enable(!isOpen, drawing);
+        if (Has(FunctionID.PaintMap) && !_isPPTMode) Enable(!isOpen, drawing);
     }
 
     private void ResetMessageProcess()
