@@ -69,6 +69,23 @@ public sealed class PaintingTests : IAsyncLifetime
         Assert.Equal((false, true), (HasInk(Boards[0], Start), HasInk(Boards[0], Start + new Vector2(0, 20))));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void While_a_finger_holds_a_tool_no_other_one_draws(bool isHeld)
+    {
+        Click("tool", "drawing", "btnEdit");
+        if (isHeld) World.Input.TouchDown(1, PointOf("btnEraser"));
+        bench.Body.Scenes.Viewer.Frames();
+        World.Input.TouchDown(2, Start);
+        bench.Body.Scenes.Viewer.Frames();
+        World.Input.TouchMove(2, Start + Way);
+        bench.Body.Scenes.Viewer.Frames();
+        World.Input.TouchUp(2, Start + Way);
+        bench.Body.Scenes.Viewer.Frames(2);
+        Assert.Equal(isHeld, Boards[0].IsClear);
+    }
+
     [Fact]
     public void An_arrow_points_to_where_it_was_drawn()
     {

@@ -38,6 +38,9 @@ internal sealed class PaintMapUICtrl(PaintMap3DCtrl controller, UiComponent pane
 
     private BoardPen? Pen => controller.Pen;
 
+    /// <summary>A finger is choosing; no other one draws meanwhile.</summary>
+    private bool IsButtonHeld => World.Input.Touches.Any(touch => UIManager.Ui.Pointers.ControlUnder(touch.Id) is UiButton);
+
     public static PaintMapUICtrl Create(PaintMap3DCtrl controller)
     {
         var panel = UIManager.Ui.Packages.Create(PageLayer.Package, "PaintMapPanel");
@@ -131,7 +134,7 @@ internal sealed class PaintMapUICtrl(PaintMap3DCtrl controller, UiComponent pane
 
     private void Press(UiEvent press)
     {
-        if (held is not null) return;
+        if (held is not null || IsButtonHeld) return;
         held = (press.Pointer, UIManager.Ui.ToScreen(press.Position));
         Pen?.Press(held.Value.Point);
     }
@@ -140,6 +143,7 @@ internal sealed class PaintMapUICtrl(PaintMap3DCtrl controller, UiComponent pane
     {
         var (id, before) = held!.Value;
         held = (id, point);
+        if (IsButtonHeld) return;
         if (Pen is { } pen) pen.Move(point);
         else controller.paintMapZ = Math.Clamp(controller.paintMapZ + (point.Y - before.Y) / PixelsPerMetre, btnDragZ.Least, btnDragZ.Most);
     }
