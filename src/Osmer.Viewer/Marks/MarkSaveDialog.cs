@@ -195,14 +195,17 @@ public sealed class MarkSaveDialog
         }
         else if ((opening.View?.vevaNoun ?? FrontView.Current?.Row) is { } row)
         {
-            yield return Tick.StartTasklingInvoke(WhileHostWaits(SavingText, Store(opening, Build(opening, row))));
+            var (mark, isStored) = (Build(opening, row), false);
+            yield return Tick.StartTasklingInvoke(WhileHostWaits(SavingText, Store(opening, mark, () => isStored = true)));
+            // The host no longer waits when it hears of it.
+            if (isStored) Finish(opening, mark);
         }
         if (open != opening) yield break;
         form.IsBusy = false;
         if (!form.HasCategories) Tick.StartTasklingInvoke(OfferCategories(opening));
     }
 
-    private IEnumerator<Step?> Store(Opening opening, MarkerEntity mark)
+    private static IEnumerator<Step?> Store(Opening opening, MarkerEntity mark, Action stored)
     {
         if (ViewerContext.Current.Neighbours.PaintBoards is { HasBoards: true } boards)
         {
@@ -230,7 +233,7 @@ public sealed class MarkSaveDialog
         yield return Step.Of(saved);
         if (saved.Result == LabelDaoImpl.Saved)
         {
-            Finish(opening, mark);
+            stored();
             yield break;
         }
         EngineLog.Error("保存失敗====" + saved.Result);
@@ -247,8 +250,8 @@ public sealed class MarkSaveDialog
         }
 
         UnsavedWork.Current.NoteSaved(SceneOf(opening.View));
-        // The next save in this view begins from what is stored now.
-        if (opening.View?.currentShowMarker is { } shown && shown.mkNo == opening.Marker.mkNo)
+        // The next save in this view begins from what is stored now. Without a scene the dialog is given the shown mark itself.
+        if ((opening.View is { } view ? view.currentShowMarker : opening.Marker) is { } shown && shown.mkNo == opening.Marker.mkNo)
             (shown.mkNo, shown.title, shown.note, shown.labels, shown.markerDraws) = (mark.mkNo, mark.title, mark.note, mark.labels, mark.markerDraws);
         // Over a dialog the notice would stand lower, where the bar of layers is.
         if (open == opening) HideMarkSaveDialog();

@@ -102,6 +102,7 @@ public sealed class LabelTests
         }
         bench.Find<UiButton>("button-Save").Click();
         Assert.True(bench.Save("again", "note"));
+        Assert.Equal(["CloseLoading", "SaveLabel"], bench.Body.Host.Names.Where(name => name is "CloseLoading" or "ExitLabel" or "SaveLabel").TakeLast(2));
 
         var again = Stored(bench);
         Assert.Equal(Numbers(mark), Numbers(again));

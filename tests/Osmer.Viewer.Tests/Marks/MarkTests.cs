@@ -39,6 +39,15 @@ public sealed class MarkTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Without_a_scene_the_next_save_begins_from_the_last_one()
+    {
+        var shown = new MarkerEntity { mkNo = "", title = "first" };
+        ViewSaving.SaveAllBack(null, shown);
+        Assert.True(bench.Save("second", "note"));
+        Assert.Equal(("second", "note"), (shown.title, shown.note));
+    }
+
+    [Fact]
     public void The_open_dialog_follows_the_language_and_keeps_what_was_typed()
     {
         MultiLanguageSystem.Instance.SetLanguage("cn");

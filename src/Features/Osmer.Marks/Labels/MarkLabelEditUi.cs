@@ -44,7 +44,7 @@ internal sealed class MarkLabelEditUi
     /// <summary>Labels on a view leave it as it was; a saved mark that was opened for itself has no view below.</summary>
     private void SaveDone()
     {
-        if (SceneManagement.instance.isNullScene(SceneManagement.instance.SceneBelow(labelFunction.GetScene()))) LabelPanel.ExitMark(labelFunction);
+        if (SceneManagement.instance.isNullScene(SceneManagement.instance.SceneBelow(labelFunction.GetScene()))) ExitScene();
         else SceneManagement.instance.RemoveScene();
         VexaMessageManager.Instance?.SendMessageToRN("SaveLabel", null, "SaveLabel");
     }
@@ -97,7 +97,9 @@ internal sealed class MarkLabelEditUi
     {
         // The host may have opened another view while the question stood.
         if (SceneManagement.instance.getCurrentScene() != labelFunction.GetScene()) return;
-        if (labelFunction.CurrentLabelMode == LabelMode.EditLabelMode) labelFunction.SendMessageInModelView(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState);
+        if (labelFunction.CurrentLabelMode == LabelMode.EditLabelMode) ExitScene();
         else LabelPanel.ExitMark(labelFunction);
     }
+
+    private void ExitScene() => labelFunction.SendMessageInModelView(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState);
 }
