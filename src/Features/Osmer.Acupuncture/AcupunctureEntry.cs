@@ -47,6 +47,7 @@ public static class AcupunctureEntry
         {
             if (sceneType == SceneTYPE.KAYA) bar.Show();
         };
+        SceneCommands.SubSceneExits[SceneTYPE.POUMIAN] = () => bar.Instance?.PouMianBack();
         wiring.Commands.Register(SceneReactMessage.PhysicalBack, _ => bar.PressBack());
         wiring.Commands.Register(SceneReactMessage.KWTMKAYABottomState, bar.SetState);
     }

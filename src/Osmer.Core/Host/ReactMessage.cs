@@ -71,7 +71,7 @@ public static class ReactMessage
         CancelSelectGXXT, // Nothing: the chosen form is let go.
         GetToken, // The user's token, for the requests to the server; SendUserData also brings the bookmarks. It stays stored likewise.
         MarkerData, // The whole record of a saved view, as the server keeps it (with markData, markerViews): it opens, then title comes. NoSuchView answers one that can't open.
-        MarkerEdit, // The same, with its labels open for changes.
+        MarkerEdit, // The same; in the landscape layout its labels are open for changes.
         ExitMarkerOnV, // Nothing: leaves the labels or the saved view.
         ClickMarkerOnV, // The mvlId of a label of the open saved view: it lights up.
         UpdateDB, // Nothing: asks the server for a newer database. Nothing answers; changed rows come with each view.
@@ -150,7 +150,7 @@ public static class ReactMessage
         GetUserData,
         OpenInputField = 42, // Nothing; the host asks for a name and sends MarkName.
         exit, // Nothing; answers back when no BackHome or backSubSceneComplete does. After BackHome it means nothing.
-        backSubSceneComplete, // The type of the sub view that has closed.
+        backSubSceneComplete, // The type of the sub view that has closed, or the name of the page.
         closeVexa,
         loadReadyFlag, // "true" or "false"; answers IsLoadReady.
         choosemodels, // {"infos": [{"ModelName", "Chinese", coded}]}; the parts of a group that was chosen in the tree, in a view without a scene.
@@ -212,7 +212,7 @@ public static class ReactMessage
         OpenLayerPanel, // Nothing; the tree of layers is open.
         LayerParentInfo,
         CancelMultiLayerParentSelect,
-        ExitSearch, // {"AppId", "AppName", "AppType", "SearchNo", "ResIcon", "ResName"}; the user has chosen this view, and the host opens it: changeSubmodel with AppId.
+        ExitSearch, // {"AppId", "AppName", "AppType", "SearchNo", "ResName", "ResIcon", "ComboCode", "IsCharge"}, after OCR without the last two; the user has chosen this view, and the host opens it: changeSubmodel with AppId.
         QuitSearch, // Nothing; the user has left the search.
         Feedback, // What the user looked for in vain.
         InVexaSearch, // What ExitSearch carries; a hit that only the host can open.

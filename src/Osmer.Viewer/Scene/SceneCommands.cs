@@ -10,7 +10,10 @@ public static class SceneCommands
     /// <summary>How the features that open a sub view without a scene leave it, by its type.</summary>
     public static Dictionary<string, Action> SubSceneExits => ViewerContext.Current.Shared<Exits>().ByType;
 
-    /// <summary>Pages that lie over a view, by their type. Each closes if work waits below it, and says whether it has.</summary>
+    /// <summary>What else lies in a view without a scene, by its type. Each closes if it is open, and says whether it has.</summary>
+    public static Dictionary<string, Func<bool>> PagesInView => ViewerContext.Current.Shared<Exits>().InView;
+
+    /// <summary>Pages that lie over a view, by their type. Each closes if the user would lose what waits below it, and says whether it has.</summary>
     public static Dictionary<string, Func<bool>> PagesOverWork => ViewerContext.Current.Shared<Exits>().OfPages;
 
     private static SceneManagement Scenes => SceneManagement.instance;
@@ -46,15 +49,13 @@ public static class SceneCommands
         if (UIManager.GetModule(UIModuleName.RightMainPanelH) is { isView: true })
         {
             UIManager.HideModule(UIModuleName.RightMainPanelH, true);
-            Tell(SceneInnerMessage.exit);
+            TellClosed(UIModuleName.RightMainPanelH);
             return;
         }
 
         if (PagesOverWork.FirstOrDefault(page => page.Value()).Key is { } closed)
         {
-            // Alone, exit would tell the host of a view without a scene that he may leave.
-            if (Scenes.isNullScene(Scenes.getCurrentScene())) Tell(SceneInnerMessage.backSubSceneComplete, closed);
-            else Tell(SceneInnerMessage.exit);
+            TellClosed(closed);
             return;
         }
 
@@ -71,6 +72,12 @@ public static class SceneCommands
     private static void StepBackWithoutScene()
     {
         Neighbours.Toolbar.LeaveBrushMode();
+        if (PagesInView.FirstOrDefault(page => page.Value()).Key is { } closed)
+        {
+            TellClosed(closed);
+            return;
+        }
+
         // The view below a sub view must not hear of a step that is not its own.
         if (Scenes.CurrentSubScene is not { } sub || !SubSceneExits.ContainsKey(sub.SceneType)) SystemManager.DispatchGameBack();
         LeaveSubScene();
@@ -89,6 +96,13 @@ public static class SceneCommands
     {
         if (Scenes.IsLastView) Tell(FrameWorkMessage.BackHome);
         Tell(SceneInnerMessage.exit);
+    }
+
+    /// <summary>Something over a view has closed. Alone, exit would tell the host of a view without a scene that he may leave.</summary>
+    private static void TellClosed(string type)
+    {
+        if (Scenes.isNullScene(Scenes.getCurrentScene())) Tell(SceneInnerMessage.backSubSceneComplete, type);
+        else Tell(SceneInnerMessage.exit);
     }
 
     private static void LeaveSubScene()
@@ -145,6 +159,8 @@ public static class SceneCommands
     private sealed class Exits
     {
         public Dictionary<string, Action> ByType { get; } = [];
+
+        public Dictionary<string, Func<bool>> InView { get; } = [];
 
         public Dictionary<string, Func<bool>> OfPages { get; } = [];
     }

@@ -14,5 +14,6 @@ internal static class OralEntry
         wiring.Panels.Add<OralPoumianPanel>();
         ModelMessageController.Instance.ShowSections = OralPoumianController.Instance.ShowOralPoumianModel;
         wiring.OlderViews.Leaving += OralPoumianController.Instance.Close;
+        SceneCommands.PagesInView[SceneTYPE.OralPouMian] = OralPoumianController.Instance.Back;
     }
 }

@@ -47,12 +47,14 @@ public sealed class OralPoumianController
 
     public static void ReadCameraParams(string? camera_params) => CameraParamsOpera.instance?.ChangeCamera(camera_params);
 
-    public void Back()
+    /// <summary>Brings the view back; false when that is there already.</summary>
+    public bool Back()
     {
-        if (open is null) return;
+        if (open is null) return false;
         Close();
         UIFunction.instance?.SetMainCanvasActive(hadMainCanvas);
         ShotManager.instance.RecoveryMainSceneShot();
+        return true;
     }
 
     /// <summary>Ends the sections without bringing the view back.</summary>

@@ -33,13 +33,12 @@ public sealed class OralPoumianPanel : BasePanel
         messageText = Entity.FindDeep("message")!.Get<PanelText>()!;
         Teaching = Button("Button-Brush");
         Teaching.OnClick.Set(() => EnterOrExitprintingModel(true));
-        Button("Button-Back").OnClick.Set(OralPoumianController.Instance.Back);
+        Button("Button-Back").OnClick.Set(() => OralPoumianController.Instance.Back());
     }
 
     protected override void BaseOnEnable()
     {
         base.BaseOnEnable();
-        SystemManager.OnGameBack += OralPoumianController.Instance.Back;
         MultiLanguageSystem.Instance.AddUpdateListener(NameSection);
         NameSection();
     }
@@ -47,7 +46,6 @@ public sealed class OralPoumianPanel : BasePanel
     protected override void BaseOnDisable()
     {
         base.BaseOnDisable();
-        SystemManager.OnGameBack -= OralPoumianController.Instance.Back;
         MultiLanguageSystem.Instance.RemoveUpdateListener(NameSection);
     }
 

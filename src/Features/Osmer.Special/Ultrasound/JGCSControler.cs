@@ -84,10 +84,10 @@ public sealed class JGCSControler : BaseService
         UIManager.ShowModule(JGCSPanel);
     }
 
-    /// <summary>Closes the list when it lies over something that a person has made, which is then in front again.</summary>
-    public bool ReturnToWork()
+    /// <summary>Closes the list when it lies over a joint, or over something that a person has made, which is then in front again.</summary>
+    public bool ReturnBelow()
     {
-        if (UIManager.GetModule(JGCSPanel) is not { isView: true } || !UnsavedWork.Current.ExistsAnywhere) return false;
+        if (UIManager.GetModule(JGCSPanel) is not { isView: true } || (muscleDef is null && !UnsavedWork.Current.ExistsAnywhere)) return false;
         UIManager.HideModule(JGCSPanel, true);
         if (muscleDef is not null) UIManager.ShowModule(CommonLeftControler.CommonLeftPanel, isResume: true);
         var comeBack = bringDrawingBack;

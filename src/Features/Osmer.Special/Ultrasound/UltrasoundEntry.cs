@@ -18,7 +18,8 @@ internal static class UltrasoundEntry
         wiring.OlderViews.Add(SceneTYPE.JGCS_ANIMATION, wiring.OlderViews.LineOf(SceneTYPE.JGCS_ANIMATION) with { Canvas = MainCanvasMode.Hidden, FindMain = FindJoint, Choice = choice, IsOnItsWay = IsOnItsWay });
         wiring.Commands.RegisterOpener(SceneReactMessage.OpenJGCSPanel, _ => Tick.StartTasklingInvoke(IEOpenPanelByScreenMessage()));
         wiring.Commands.Register(SceneReactMessage.CloseJGCS, _ => Close());
-        SceneCommands.PagesOverWork[SceneTYPE.JGCS] = Module.ReturnToWork;
+        SceneCommands.PagesOverWork[SceneTYPE.JGCS] = Module.ReturnBelow;
+        SceneCommands.SubSceneExits[SceneTYPE.JGCS_ANIMATION] = () => UIManager.GetModule<CommonLeftPanel>()?.GoBack();
 
         var toolbar = ToolbarFeatures.Current;
         toolbar.MainSceneUi[SceneTYPE.JGCS] = toolbar.SubSceneUi[SceneTYPE.JGCS_ANIMATION] = Module.SetPanelInUse;

@@ -64,6 +64,13 @@ public abstract class CommonLeftPanel : BasePanel
         OnMusleChanged(index);
     }
 
+    /// <summary>To the overview, or from there home. A tapped probe's animation may still be loading, of which the panel hasn't heard yet.</summary>
+    internal void GoBack()
+    {
+        if (Module.isTanTouShow || JGCSModelCtrl.instance.isJGDH) ShowMuscle(Controller.musleindex);
+        else GoHome();
+    }
+
     protected Entity Part(string name) => Entity.FindDeep(name) ?? throw new InvalidOperationException($"The panel {Entity.Name} has no '{name}'.");
 
     protected void OnClick(string name, Action action) => Part(name).Get<PanelButton>()!.OnClick.Add(action);
@@ -192,13 +199,6 @@ public abstract class CommonLeftPanel : BasePanel
         Module.jGCSTanToudef = position = Positions.Find(listed => listed.jg_tantou_no == position.jg_tantou_no) ?? position;
         MarkPosition(position);
         Tabs.Show(position.def);
-    }
-
-    /// <summary>A tapped probe's animation may still be loading, of which the panel hasn't heard yet.</summary>
-    private void GoBack()
-    {
-        if (Module.isTanTouShow || JGCSModelCtrl.instance.isJGDH) ShowMuscle(Controller.musleindex);
-        else GoHome();
     }
 
     private void Reset()

@@ -51,14 +51,6 @@ public sealed class JGCSPanel : BasePanel
     /// <summary>Back to what somebody has made in the view below, or to the joint that is being examined; without either, home.</summary>
     private void OnCloseClick()
     {
-        if (JGCSControler.Instance.ReturnToWork()) return;
-        if (JGCSControler.Instance.muscleDef is null)
-        {
-            CommonLeftControler.Instance.OnHomeClicked(null, isShowTip: true);
-            return;
-        }
-
-        OnClose();
-        UIManager.ShowModule(CommonLeftControler.CommonLeftPanel, isResume: true);
+        if (!JGCSControler.Instance.ReturnBelow()) CommonLeftControler.Instance.OnHomeClicked(null, isShowTip: true);
     }
 }
