@@ -24,6 +24,7 @@ internal static class TriggerEntry
         wiring.OlderViews.Add(SceneTYPE.CFD, wiring.OlderViews.LineOf(SceneTYPE.CFD) with
         {
             Canvas = MainCanvasMode.Hidden,
+            Panel = _ => UIManager.GetModule<CFDui>()?.Entity,
             TellsTitle = true,
             Enter = _ =>
             {

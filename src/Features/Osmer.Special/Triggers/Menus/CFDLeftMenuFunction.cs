@@ -16,7 +16,7 @@ public sealed class CFDLeftMenuFunction(BaseModelView mv, FunctionID fid, bool d
     /// <summary>Its brush keeps one look, whatever pen is chosen.</summary>
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
-        if (cmd == SceneMessageCMD.PPTWindowRecovery) base.ReceiveMessage(source, cmd, para);
+        if (cmd is not (SceneMessageCMD.ChangeBurshIcon or SceneMessageCMD.ChangeColor)) base.ReceiveMessage(source, cmd, para);
     }
 
     public void ShowPosition() => SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.OpenPositon, true);
