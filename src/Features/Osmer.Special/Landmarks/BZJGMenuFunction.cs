@@ -100,11 +100,12 @@ public class BZJGMenuFunction(BaseModelView mv, FunctionID fid, bool defaultEven
         UiDisplay(true);
     }
 
+    /// <summary>The list closes with its scene, by the same way as the back button: where no view lies below, the host has to offer the next one.</summary>
     public void BackBtnAction()
     {
         if (!IsSimple)
         {
-            SceneManagement.instance.RemoveScene();
+            SendMessageInModelView(FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState);
             return;
         }
 
