@@ -76,7 +76,7 @@ public sealed class ChallengeGamePanel : BasePanel
     protected override void OnUpdate()
     {
         round?.IsHeld = UnsavedWork.Current.IsAsking;
-        if (round is not null && _challengeGame.IsPlayed && round.Advance(World.Clock.FrameTime)) RefreshUI();
+        if (round is not null && _challengeGame.IsPlayed && round.Advance(World.Clock.FrameTime, _challengeGame.boneName)) RefreshUI();
     }
 
     private void BindButtons(ChallengeRound game)

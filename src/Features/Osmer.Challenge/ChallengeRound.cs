@@ -69,13 +69,14 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
     public bool TakesAnswer => (IsStage || IsTraining) && Digit == 0 && (IsTraining || Verdict is null) && !IsHinting && !IsAskingToLeave && !IsOver;
 
     /// <summary>Lets time pass; true when that has changed something.</summary>
-    public bool Advance(double seconds)
+    /// <param name="pick">The part that is lit, which the question keeps when its time runs out.</param>
+    public bool Advance(double seconds, string pick = "")
     {
         if (IsOver) return false;
         if (Digit == 0 && Verdict is null && !IsHinting)
         {
             if (!IsStage || IsAskingToLeave || IsHeld || !Fills(Glance, ref onClock, seconds)) return false;
-            CountDown();
+            CountDown(pick);
             return true;
         }
 
@@ -89,8 +90,7 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
     public void Submit(string part)
     {
         if (!TakesAnswer || part.Length == 0) return;
-        Question.clickModeName = part;
-        Judge(IsRight(part) ? question.Right : question.Wrong);
+        Judge(IsRight(part) ? question.Right : question.Wrong, part);
     }
 
     /// <summary>Goes on in training, whatever was answered; after the last question that ends it.</summary>
@@ -141,9 +141,9 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
 
     private static string WithoutSide(string name) => name.Replace("_L", "").Replace("_R", "");
 
-    private void Judge(int state)
+    private void Judge(int state, string part)
     {
-        (Question.questionState, Verdict, passed) = (state, state, 0);
+        (Question.questionState, Question.clickModeName, Verdict, passed) = (state, part, state, 0);
         if (!IsStage) return;
         if (state != question.Right) outcome = ChallengeResult.OfLoss(questions);
         else if (IsLast) outcome = ChallengeResult.OfWin(TotalTime);
@@ -162,10 +162,10 @@ public sealed class ChallengeRound(challengeTollgate level, List<question> quest
         Moved?.Invoke();
     }
 
-    private void CountDown()
+    private void CountDown(string pick)
     {
         if (timeNum > 0) (timeNum, TotalTime) = (timeNum - 1, TotalTime + 1);
-        else Judge(question.Unanswered);
+        else Judge(question.Unanswered, pick);
     }
 
     private void EndVerdict()

@@ -55,6 +55,8 @@ public sealed class ChallengeRoundTests
     [Fact]
     public void Time_runs_out_after_the_circle_has_shown_0_and_not_while_the_student_is_asked_to_leave()
     {
+        // The host may send a level again as it came back.
+        questions[0].clickModeName = "chosen in an earlier game";
         var round = Start(challengeTollgate.StageMode);
         round.AskToLeave();
         Pass(round, 100);
@@ -65,7 +67,7 @@ public sealed class ChallengeRoundTests
         Pass(round, 60);
         Assert.Equal((0, null), (round.timeNum, round.Verdict));
         Pass(round, 1);
-        Assert.Equal((question.Unanswered, ""), (round.Verdict, Told));
+        Assert.Equal((question.Unanswered, "", ""), (round.Verdict, Told, questions[0].clickModeName));
         Pass(round, 3);
         Assert.StartsWith("StageModeLose", Told);
     }
