@@ -200,8 +200,12 @@ public sealed class ModelMessageController : IStructureMessages
     [Offered]
     public void HideMainMessagePanel() => HideMainMessagePanelEvent?.Invoke();
 
+    /// <summary>Folds the panel for a sub view. It is for a module whose view has the panel below it.</summary>
+    [Offered]
     public void OpenSubSceneMessage() => OpenSubScene?.Invoke();
 
+    /// <summary>What its back button does besides; whoever sets it takes it away again.</summary>
+    [Offered]
     public void SetBackAction(Action? action) => BacAction = action;
 
     public void ExcuteBackAction() => BacAction?.Invoke();

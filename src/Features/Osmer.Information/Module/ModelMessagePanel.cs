@@ -39,7 +39,10 @@ public abstract class ModelMessagePanel : BasePanel
 
     protected PanelText Chinese { get; private set; } = null!;
 
+    /// <summary>In English the first line has the English name, and this one the Chinese.</summary>
     protected PanelText English { get; private set; } = null!;
+
+    protected string EnglishName { get; private set; } = "";
 
     /// <summary>Names the structures that a tab relates to this one; only landscape has room for it.</summary>
     protected PanelText? TieleContent { get; private set; }
@@ -188,7 +191,8 @@ public abstract class ModelMessagePanel : BasePanel
         sR.SetActive(true);
         var (name, first, second) = (Json.TextOf(structure["ModelName"]), Json.TextOf(structure["Chinese"]), Json.TextOf(structure["English"]));
         Chinese.Text = SideNames.WithSide(first, name);
-        English.Text = SideNames.WithSide(first == second ? CurrentStructures.FindChineseName(name, first) : second, name);
+        EnglishName = SideNames.WithSide(second, name);
+        English.Text = first == second ? SideNames.WithSide(CurrentStructures.FindChineseName(name, first), name) : EnglishName;
         Tabs.Clear();
         Blocks.Clear();
         AddTabs(menus);

@@ -50,7 +50,7 @@ public sealed class ModelMessagePanelH : ModelMessagePanel
     /// <summary>The viewer has no voice of its own; the host lends it one.</summary>
     private void ReadAloud()
     {
-        if (Chinese.Text.Length == 0 || English.Text.Length == 0) return;
-        HostServices.PlayAudio(Chinese.Text.Replace("_左", ",左").Replace("_右", ",右"), English.Text.Replace("_L", " Left").Replace("_R", " Right"), "");
+        if (Chinese.Text.Length == 0 || EnglishName.Length == 0) return;
+        HostServices.PlayAudio(Chinese.Text.Replace("_左", ",左").Replace("_右", ",右"), EnglishName.Replace("_L", " Left").Replace("_R", " Right"), "");
     }
 }

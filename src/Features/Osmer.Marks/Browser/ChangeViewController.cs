@@ -9,9 +9,6 @@ namespace Osmer.Marks;
 /// <summary>The desktop's choice of another view, among the basic and the clinical ones; it goes when that view stands.</summary>
 public sealed class ChangeViewController : Stack.ViewDialog
 {
-    /// <summary>Views with this in their number are entered as sub views.</summary>
-    private const string SubViewSign = "PSJ";
-
     private readonly ResRelationDao RelationDao = new ResRelationDaoImpl();
     private Routine? filling;
     private string tab = ModelLibrary.Models;
@@ -69,17 +66,7 @@ public sealed class ChangeViewController : Stack.ViewDialog
 
     private void Pick(string view)
     {
-        var messages = ModelMessageController.Instance;
-        if (view.Contains(SubViewSign, StringComparison.Ordinal))
-        {
-            messages.ShowSimpleMsg("");
-            messages.OpenSubSceneMessage();
-            messages.SetBackAction(messages.HideModelMessagePanel);
-        }
-        else
-        {
-            messages.HideModelMessagePanel();
-        }
+        ModelMessageController.Instance.HideModelMessagePanel();
         ViewSwitch.Current.ChangeSubmodelSync(view, Close);
     }
 
