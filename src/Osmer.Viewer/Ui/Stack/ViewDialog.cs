@@ -15,6 +15,6 @@ public abstract class ViewDialog : BasePanel
 
     private void Hear(SceneReactMessage command)
     {
-        if (command is SceneReactMessage.HomeBack or SceneReactMessage.back or SceneReactMessage.changeSubmodel) Close();
+        if (command == SceneReactMessage.back || commands.TakesScreen(command)) Close();
     }
 }
