@@ -13,7 +13,9 @@ public sealed partial class Model
         {
             case ModelOperaType.CancelHighlight when IsLit:
                 currentSelectType = ModelSelectType.None;
-                if (IsFaded) ApplyModel(ModelOperaType.Transparent);
+                // A hidden part stays hidden.
+                if (IsFaded && !IsMeantToShow) FadeUnseen();
+                else if (IsFaded) ApplyModel(ModelOperaType.Transparent);
                 else ShowDyeOrNormal();
                 break;
             case ModelOperaType.CancelTansparent when IsFaded:
