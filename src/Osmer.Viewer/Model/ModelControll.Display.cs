@@ -124,6 +124,7 @@ public sealed partial class ModelControll
     public void ChangeModelShowStateByName(IEnumerable<string> names, bool show)
     {
         using var batch = PartBatch.Begin();
+        var takenOff = new HashSet<Model>();
         foreach (var name in names)
         {
             if (!currentModelData.TryGetValue(GetModelNameAddPrefix(name), out var part)) continue;
@@ -135,10 +136,14 @@ public sealed partial class ModelControll
             }
             else if (part.showNum <= 0)
             {
+                takenOff.Add(part);
                 if (isSelected && !orphanList.Contains(part)) orphanList.Add(part);
                 else if (!isSelected && part.isActive) part.BecomeHide();
             }
         }
+
+        // It doesn't come back with the hidden others.
+        TempDisplayModels = TempDisplayModels.FindAll(part => !takenOff.Contains(part));
     }
 
     public void CheckorphanListState() => orphanList.RemoveAll(part => !part.isActive);
@@ -183,6 +188,9 @@ public sealed partial class ModelControll
             if (isFadeOther) part.BecomeTranslucent();
             else part.BecomeNormal();
         }
+
+        // The next time some of them may have been taken off.
+        if (!isFadeOther) ActiveModels = [];
     }
 
     /// <summary>Every part of the view goes back to its first state.</summary>

@@ -171,6 +171,25 @@ public sealed class PartStateTests : IDisposable
     }
 
     [Fact]
+    public void What_a_menu_has_taken_off_does_not_come_back_with_the_others()
+    {
+        string[] muscle = [long_head.Entity.Name, short_head.Entity.Name];
+        bone.resetState(-3);
+        registry.FadeOthers();
+        registry.FadeOthers();
+        registry.ChangeModelShowStateByName(muscle, false);
+        registry.FadeOthers();
+        Assert.False(long_head.isActive);
+        registry.FadeOthers();
+
+        registry.ChangeModelShowStateByName(muscle, true);
+        registry.HideOthers();
+        registry.ChangeModelShowStateByName(muscle, false);
+        registry.HideOthers();
+        Assert.False(long_head.isActive);
+    }
+
+    [Fact]
     public void A_part_stays_until_every_menu_entry_that_shows_it_is_off_and_it_is_not_selected()
     {
         string[] names = ["GuGu_L"];

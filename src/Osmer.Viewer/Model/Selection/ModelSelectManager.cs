@@ -77,6 +77,8 @@ public sealed partial class ModelSelectManager
         if (GetCurrentSelectionInformation() is not { } last) return;
         List<string> names = [.. input.ModelNameList];
         last.RemoveSelelctionModels(names);
+        // The heads of a muscle come and go together.
+        names.AddRange(modelView.GetOtherSoloModels(names));
         if (input.Cmommand is InputCommandType.RightMenuADD or InputCommandType.RightMenuMins)
             AddRightMenuDisplayModels(last, names, input.Cmommand == InputCommandType.RightMenuADD);
         Send(FunctionID.Layer, SceneMessageCMD.RefreshLayerMenuUiState);
