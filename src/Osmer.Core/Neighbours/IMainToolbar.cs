@@ -59,8 +59,8 @@ public interface IMainToolbar
     {
     }
 
-    /// <summary>Hides the selected parts, or shows them again.</summary>
-    void hide()
+    /// <summary>Hides what was just tapped. What was done to the others stays.</summary>
+    void HideTapped()
     {
     }
 }

@@ -161,6 +161,22 @@ public sealed class OlderViewTests : IDisposable
         string Listed() => string.Join(' ', bench.Registry.allModelData.Keys.Where(panel.isMultiContaintElement).Order());
     }
 
+    [Theory]
+    [InlineData(OsmerSelectType.TransparentOthers, "Leg", "Arm Head_1 Head_2", "Head_1 Head_2")]
+    [InlineData(OsmerSelectType.HideOthers, "Arm", "", "")]
+    public void Quick_hide_leaves_the_others_as_they_are(OsmerSelectType command, string tapped, string shown, string faded)
+    {
+        _ = new Osmer.Ui.UiSystem(bench.Registry.World, UiFolder.Find());
+        bench.Open("BODY");
+        UIFunction.Create(bench.Registry.World);
+        bench.Tap("Arm");
+        FrontView.Current!.Toggle(command);
+        bench.Registry.isHideChoose = true;
+        bench.Tap(tapped);
+        Assert.Equal(shown, bench.Shown);
+        Assert.Equal(faded, string.Join(' ', bench.Registry.allModelData.Values.Where(part => part is { isActive: true, isTranslucent: true }).Select(part => part.Entity.Name).Order()));
+    }
+
     [Fact]
     public void Recorded_taps_add_to_a_multi_selection_and_release_from_it()
     {

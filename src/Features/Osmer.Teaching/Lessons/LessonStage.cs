@@ -115,6 +115,9 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
             case ActionType.ChooseModel or ActionType.SpliteDoubleReset:
                 Tap(step);
                 break;
+            case ActionType.Hide when step.active == "1":
+                ViewerContext.Current.Neighbours.Toolbar.HideTapped();
+                break;
             case ActionType.Hide:
                 Toolbar?.hide();
                 break;

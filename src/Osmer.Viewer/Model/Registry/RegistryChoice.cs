@@ -40,7 +40,7 @@ public static class RegistryChoice
             if (registry.isHideChoose)
             {
                 EngineLog.Write("速隐藏 模型 " + picked.Name);
-                Neighbours.Toolbar.hide();
+                Neighbours.Toolbar.HideTapped();
             }
 
             return SubmodelDefined.GetInstance().GetDefByName(picked.Name);

@@ -27,6 +27,13 @@ public static class RegistryCommands
             if (earlier is { } held) TakeBack(registry, held);
             if (earlier != command) Apply(registry, command);
         }
+
+        /// <summary>Hides the selected parts beside whatever holds already.</summary>
+        public void HideSelected()
+        {
+            registry.SetModelsSingleVisible(registry.selection_scene_model_name.FindAll(part => part.isActive), false);
+            registry.IsSelectionLock = true;
+        }
     }
 
     /// <summary>In a selection of several, some may have been added since.</summary>

@@ -15,6 +15,15 @@ internal static class ModelCommands
         view.Toggle(command);
     }
 
+    /// <summary>Quick hide leaves the others as they are. For a lesson it is a step of its own kind.</summary>
+    public static void HideTapped()
+    {
+        if (ModelControll.instance is not { selection_scene_model_name.Count: > 0 } registry) return;
+        if (!ToolbarMessages.Record(ActionType.Hide, "1")) RecordManager.instance?.SaveRecord();
+        registry.HideSelected();
+        HideFadeController.Instance?.FollowView();
+    }
+
     public static void SwitchMultiChoose()
     {
         if (FrontView.Current is not { } view) return;

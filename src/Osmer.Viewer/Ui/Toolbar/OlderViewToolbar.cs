@@ -47,5 +47,5 @@ internal sealed class OlderViewToolbar(UIFunction toolbar, BrushMode brush) : IM
 
     public void CloseQuickHide() => toolbar.CloseQuickHide();
 
-    public void hide() => toolbar.hide();
+    public void HideTapped() => ModelCommands.HideTapped();
 }
