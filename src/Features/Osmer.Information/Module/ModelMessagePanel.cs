@@ -69,7 +69,7 @@ public abstract class ModelMessagePanel : BasePanel
         knownSelection = Selection;
         if (Controller is { SimpleMsg: "", message_data: { } structure }) Show(structure, Controller.modelMenus ?? []);
         else SetMessage(Controller.SimpleMsg);
-        if (IsMultiSelecting) MakeRoomForSeveral(sR, true);
+        MakeRoomForSeveral(sR, IsMultiSelecting);
     }
 
     /// <summary>Shows a text instead of the structure, which stays as it is behind it.</summary>

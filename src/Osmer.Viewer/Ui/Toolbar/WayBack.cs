@@ -36,13 +36,16 @@ internal sealed class WayBack(UIFunction toolbar)
     public static void FollowSelection()
     {
         if (ModelControll.instance is not { } registry) return;
+        // First, or a panel that changes would end a multi-selection that has ended already, and the selection with it.
+        var hadList = HideFadeController.Instance is { isMulti: true };
+        HideFadeController.Instance?.FollowView();
         if (Features.Messages is { } messages && !registry.is_multi_Mode)
         {
             var name = registry.selection_scene_model_name.LastOrDefault(part => part.isSeleted)?.Entity.Name;
             // A panel that changes forgets what was done to the others.
             var modes = registry.NoteModes();
             if (name is null) messages.HidePanelWithForbidHideState();
-            else if (name != (string?)messages.message_data?["ModelName"]) messages.ShowModelMessage(PlainStructure.Of(name));
+            else if (hadList || name != (string?)messages.message_data?["ModelName"]) messages.ShowModelMessage(PlainStructure.Of(name));
             modes();
         }
 
