@@ -112,8 +112,8 @@ public sealed partial class ModelSelectManager
         if (selection.SelectionModelNameList.Count > 0) TellSelected(selection, input, isRecord);
         else if (IsStandard) TellNothingSelected();
         else if (ModelInfoDisplayMode == ModelInformationWorkingMode.SimpleMode) Tell(SceneMessageCMD.SimpleSelectModelRMUpdate, null);
-        else if (ModelInfoDisplayMode == ModelInformationWorkingMode.MediumMode) Tell(SceneMessageCMD.MediumSelectModelRMUpdate, null);
-        if (IsStandard) RefreshFigure(selection.SelectionModelNameList);
+        else if (IsMedium) TellMedium(null, "");
+        if (IsStandard || IsMedium) RefreshFigure(selection.SelectionModelNameList);
     }
 
     private void TellSelected(SelectionInformation selection, InputSelectEvent input, bool isRecord)
@@ -131,8 +131,11 @@ public sealed partial class ModelSelectManager
             case ModelInformationWorkingMode.SimpleMode:
                 Tell(SceneMessageCMD.SimpleSelectModelRMUpdate, names[0]);
                 break;
-            case ModelInformationWorkingMode.MediumMode:
+            case ModelInformationWorkingMode.MediumMode when input.Type == InputSelectType.ParentMenu:
                 Tell(SceneMessageCMD.MediumSelectModelRMUpdate, names[0]);
+                break;
+            case ModelInformationWorkingMode.MediumMode:
+                TellMedium(names[0], names.Count == 1 && input.Type == InputSelectType.ClickOrTouch ? names[0] : "");
                 break;
             case ModelInformationWorkingMode.ACUMode:
                 TurnAbout(input);
@@ -143,6 +146,13 @@ public sealed partial class ModelSelectManager
         if (!isRecord) TellMenu(input);
         // The way there is a step of its own.
         else if (input.Type == InputSelectType.SearchMenu) Send(FunctionID.Rotation, SceneMessageCMD.MoveModelsToCenter, names);
+    }
+
+    /// <summary>Exploded parts are told with the groups above them, too.</summary>
+    private void TellMedium(string? name, string level)
+    {
+        Tell(SceneMessageCMD.MediumSelectModelRMUpdate, name);
+        Send(FunctionID.TopParentMenu, SceneMessageCMD.TopParentMenuUpdate, level);
     }
 
     /// <summary>A menu of groups marks its choice again, and the panels tell about the group instead of its last part.</summary>

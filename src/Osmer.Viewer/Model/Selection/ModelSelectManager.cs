@@ -34,6 +34,8 @@ public sealed partial class ModelSelectManager
 
     private bool IsStandard => ModelInfoDisplayMode == ModelInformationWorkingMode.StandardMode;
 
+    private bool IsMedium => ModelInfoDisplayMode == ModelInformationWorkingMode.MediumMode;
+
     public void Reset()
     {
         SetModelInformationWorkingMode();
