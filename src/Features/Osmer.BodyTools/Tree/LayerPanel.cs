@@ -49,6 +49,8 @@ public sealed class LayerPanel : BasePanel
         fit = RoomFit.Of(World);
         fit?.IsBesidePanel = true;
         SystemManager.OnHomeBack += OnBack;
+        // Later nothing could be shown in its place.
+        World.Quitting += OnBack;
         MultiLanguageSystem.Instance.AddUpdateListener(RefreshUI);
     }
 
@@ -56,6 +58,7 @@ public sealed class LayerPanel : BasePanel
     {
         fit?.IsBesidePanel = false;
         SystemManager.OnHomeBack -= OnBack;
+        World.Quitting -= OnBack;
         MultiLanguageSystem.Instance.RemoveUpdateListener(RefreshUI);
         base.BaseOnDisable();
     }
