@@ -112,6 +112,14 @@ public sealed class TreeSplitCursorTests : IDisposable
         Assert.Equal(!staysOpen, bench.Told.Contains("CloseLayerPanel"));
     }
 
+    [Fact]
+    public void The_host_hears_that_the_tree_has_closed_when_the_program_ends()
+    {
+        OpenTree(Tree);
+        Body.World.Quit();
+        Assert.Contains("CloseLayerPanel", bench.Told);
+    }
+
     [Theory]
     [InlineData("{")]
     [InlineData("[]")]
@@ -175,9 +183,22 @@ public sealed class TreeSplitCursorTests : IDisposable
         bench.Click("Split");
         Body.Tap("Leg");
         Body.Rest();
+        Assert.Contains((SceneMessageCMD.TopParentMenuUpdate, "Leg"), Body.Heard);
         var before = Body.Place("Arm");
         Drag(new(800, 600), new(900, 600));
         Assert.NotEqual(before, Body.Place("Arm"));
+    }
+
+    [Fact]
+    public void Split_mode_that_gave_way_to_the_camera_does_not_come_back_with_the_view()
+    {
+        var leg = Body.Place("Leg");
+        bench.Click("Split");
+        Body.View.SendMessageInModelView(FunctionID.ARSlam, FunctionID.All_Exclude_Myself, SceneMessageCMD.CloseOtherFunction);
+        Body.View.Scene.Close();
+        Body.View.Scene.Open();
+        Drag(leg, leg + new Vector2(0, 150));
+        Assert.Equal(0f, Body.View.CurrentModelData["Leg"].Transform.LocalPosition.Y);
     }
 
     [Fact]
@@ -194,6 +215,17 @@ public sealed class TreeSplitCursorTests : IDisposable
 
         var besideGrip = ui.ToScreen(cursor.ToRoot(cursor.Size * new Vector2(0.8f, 0.2f)));
         Drag(besideGrip, besideGrip + new Vector2(-200, 200));
+        Assert.Equal(ui.Size, cursor.Position + cursor.Size);
+
+        // What it pointed at before it was put away is forgotten.
+        bench.Send(FunctionID.CursorMode, SceneMessageCMD.CloseCursorMode);
+        Body.Do("beside");
+        bench.Send(FunctionID.CursorMode, SceneMessageCMD.OpenCursorMode);
+        Drag(Grip(), Grip());
+        Assert.Equal("", Body.Selected);
+
+        Body.World.Screen.Resize(960, 720);
+        Body.Rest();
         Assert.Equal(ui.Size, cursor.Position + cursor.Size);
     }
 

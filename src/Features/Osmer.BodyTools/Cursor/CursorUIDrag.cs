@@ -51,6 +51,13 @@ public sealed class CursorUIDrag : PanelPart
         Send(SceneMessageCMD.CursorReset);
     }
 
+    /// <summary>A window that has become narrower would leave it outside.</summary>
+    protected override void OnLateUpdate()
+    {
+        var inside = KeepInside(Node.Position);
+        if (inside != Node.Position) Node.Position = inside;
+    }
+
     /// <summary>It may go while a finger holds it.</summary>
     protected override void OnDisabled()
     {
@@ -76,10 +83,12 @@ public sealed class CursorUIDrag : PanelPart
 
     private void SetDraggedPosition(UiEvent pointer)
     {
-        Node.Position = Vector2.Clamp(pointer.Position + m_offset, Vector2.Zero, Node.Parent!.Size - Node.Size);
+        Node.Position = KeepInside(pointer.Position + m_offset);
         if (anatomyModelView is null) Light(ModelClickController.instance?.findClickModel(Tip)?.Get<Model>());
         else Send(SceneMessageCMD.CursorPreSelect, Tip);
     }
+
+    private Vector2 KeepInside(Vector2 position) => Vector2.Clamp(position, Vector2.Zero, Vector2.Max(Node.Parent!.Size - Node.Size, Vector2.Zero));
 
     private void OnEndDrag(UiEvent pointer)
     {

@@ -279,6 +279,8 @@ public partial class LeftMenuFunction
 
     private void PutToolsDown()
     {
+        // It would else come back with the view, while its button is off.
+        if (Split.Selected) Switch(LeftMenuType.SplitMenu, false);
         ModelView.SendMessageInModelView(FunctionID.Teach, FunctionID.All_Exclude_Myself, SceneMessageCMD.CloseOtherFunction);
         ShowBtn();
         isShowTeach = true;

@@ -25,7 +25,7 @@ public class PreSelectionFunction(BaseModelView mv, FunctionID fid, bool default
                 SendMessageInModelView(ModelView.Id, SceneMessageCMD.ModelClick, currentModel!.Entity.Name);
                 break;
             case SceneMessageCMD.CursorReset:
-                currentModelName = "";
+                (currentModel, currentModelName) = (null, "");
                 break;
         }
     }
