@@ -13,6 +13,9 @@ internal sealed class PelvicMuscles
     private readonly UiButton hideSelect, hideOther;
     private Model? currentHighJr, oldHighJr, hidden;
 
+    /// <summary>The tapped part is hidden, or will be again when the others come back.</summary>
+    private bool isHide;
+
     public PelvicMuscles(veva_gupen_animation record, BlueformData set, CanvasAnimEntity canvas)
     {
         groups = [new(Find(record.yanchangji_list), part => part.BecomeYCHigh()), new(Find(record.suoduanji_list), part => part.BecomeSDHigh())];
@@ -54,7 +57,7 @@ internal sealed class PelvicMuscles
     public PelvicPick Pick
     {
         get => new(
-            oldHighJr?.Entity.Name, currentHighJr?.Entity.Name, hidden?.Entity.Name, hideSelect.Selected, hideOther.Selected,
+            oldHighJr?.Entity.Name, currentHighJr?.Entity.Name, hidden?.Entity.Name, isHide, hideOther.Selected,
             string.Join(',', groups.SelectMany(group => group.Parts).Append(hidden).OfType<Model>().Where(part => !part.isActive).Select(part => part.Entity.Name)));
         set
         {
@@ -62,8 +65,9 @@ internal sealed class PelvicMuscles
             ResetHideBtnState();
             (oldHighJr, currentHighJr, hidden) = (Find(value.Lit), Find(value.Tapped), Find(value.Hidden));
             oldHighJr?.BecomeHight();
-            (hideSelect.Selected, hideOther.Selected) = (value.HidesPart, value.HidesOthers);
+            (isHide, hideOther.Selected) = (value.HidesPart, value.HidesOthers);
             Registry.SetModelsSingleVisible(value.Unseen.Split(',').Select(Find), false);
+            MarkHidden();
 
             static Model? Find(string? name) => Registry.allModelData.GetValueOrDefault(name ?? "");
         }
@@ -111,17 +115,23 @@ internal sealed class PelvicMuscles
     /// <summary>What was hidden comes back, even when the light has gone out or another part was tapped meanwhile.</summary>
     private void SwitchSelected()
     {
-        hideSelect.Selected = !hideSelect.Selected;
-        if (hideSelect.Selected) hidden = currentHighJr;
-        Registry.SetSingleModelVisible(hidden, !hideSelect.Selected);
+        isHide = !hideSelect.Selected;
+        if (isHide) hidden = currentHighJr;
+        Registry.SetSingleModelVisible(hidden, !isHide);
+        MarkHidden();
     }
 
     private void SwitchOthers()
     {
         hideOther.Selected = !hideOther.Selected;
         Registry.SetModelsSingleVisible(groups.SelectMany(group => group.Parts), !hideOther.Selected);
-        Registry.SetSingleModelVisible(currentHighJr, hideOther.Selected || !hideSelect.Selected);
+        if (hideOther.Selected) Registry.SetSingleModelVisible(currentHighJr, true);
+        else if (isHide) Registry.SetSingleModelVisible(hidden, false);
+        MarkHidden();
     }
+
+    /// <summary>Among hidden others the tapped part is seen, whatever was hidden before.</summary>
+    private void MarkHidden() => hideSelect.Selected = isHide && hidden is not { isActive: true };
 
     private void CancelOldHight()
     {
@@ -134,7 +144,8 @@ internal sealed class PelvicMuscles
     /// <summary>A switch that is off hides nothing.</summary>
     private void ResetHideBtnState()
     {
-        if (hideSelect.Selected) SwitchSelected();
+        if (isHide) Registry.SetSingleModelVisible(hidden, true);
+        isHide = hideSelect.Selected = false;
         if (hideOther.Selected) SwitchOthers();
     }
 
