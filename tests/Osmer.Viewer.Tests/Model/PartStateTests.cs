@@ -226,6 +226,10 @@ public sealed class PartStateTests : IDisposable
     public void Parts_can_be_selected_by_typing_their_names()
     {
         var panel = content.Viewer.Root.AddComponent<SelectModelInPanel>();
+        panel.OnInputEditEnd("nowhere");
+        panel.Confirm();
+        Assert.Equal((false, true), (registry.isISO, bone.isActive));
+
         panel.OnInputEditEnd("GuGu_L,,nowhere");
         panel.Confirm();
         Assert.Equal([bone], registry.selection_scene_model_name);

@@ -99,7 +99,13 @@ public sealed class SelectionOperations
     /// <summary>Shows the selected structures in a scene of their own.</summary>
     private void SoloAction(UiEvent context)
     {
-        if (owner.ModelView is not AnatomyModelView view || view.SelectManager.GetCurrentSelectionInformation() is not { SelectionModelNameList.Count: > 0 } selection) return;
+        if (owner.ModelView is not AnatomyModelView view) return;
+        if (view.SelectManager.GetCurrentSelectionInformation() is not { SelectionModelNameList.Count: > 0 } selection)
+        {
+            Tell.Trouble(NothingSelectedText);
+            return;
+        }
+
         if (view.LeaveOutCutAway(selection.SelectionModelNameList).Count == 0) return;
         EngineLog.Write("单独显示");
         SceneFeatures.Current.Open(new IsolateRequest(view, !selection.MultiSelectFlag || view.isOneSingleModel(selection.SelectionModelNameList)));

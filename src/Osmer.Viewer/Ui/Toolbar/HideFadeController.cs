@@ -151,9 +151,17 @@ public sealed class HideFadeController
 
     private static void Isolate()
     {
-        if (FrontView.Current is not { Selection.Count: > 0 } front) return;
+        if (FrontView.Current is not { Selection.Count: > 0 } front)
+        {
+            TellNothingSelected();
+            return;
+        }
+
         SceneFeatures.Current.Open(new IsolateRequest(front.Anatomy, !front.IsMultiSelecting || front.Selection.Count == 1));
     }
+
+    private static void TellNothingSelected() =>
+        ViewerContext.Current.Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(NothingSelectedText), NoticeSeconds);
 
     private void SwitchMultiChoose(UiButton button)
     {
@@ -191,7 +199,7 @@ public sealed class HideFadeController
     {
         if (FrontView.Current is not { Selection.Count: > 0 })
         {
-            ViewerContext.Current.Neighbours.Ui.CreatToast(MultiLanguageSystem.Instance.GetTxtContent(NothingSelectedText), NoticeSeconds);
+            TellNothingSelected();
             return;
         }
 
