@@ -18,6 +18,10 @@ public partial class BaseOsmerScene
     /// <summary>Its functions, or the panels that they asked for, are still on their way.</summary>
     public bool IsStarting => !hasStartedFunctions || State < OsmerSceneState.Run;
 
+    /// <summary>All its views and functions take commands at once.</summary>
+    public bool AllRun => Functions.TrueForAll(function => function.State >= FunctionState.Run)
+        && modelViewList.TrueForAll(view => view.State >= ModelViewState.Run && view.Functions.TrueForAll(function => function.State >= FunctionState.Run));
+
     /// <summary>The host waits to hear that this scene stands.</summary>
     public bool OwesTitle { get; set; }
 

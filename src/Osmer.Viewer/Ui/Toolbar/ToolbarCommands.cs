@@ -15,14 +15,28 @@ internal static class ToolbarCommands
         On(SceneReactMessage.MultiSelectionOpen, OpenMultiSelection);
         On(SceneReactMessage.MultiSelectionClose, toolbar => toolbar.OpenMultiChoose(false));
         On(SceneReactMessage.voiceReset, toolbar => toolbar.Canvas.ResetBtn.Click());
-        On(SceneReactMessage.voicePaint, Paint);
-        On(SceneReactMessage.voiceAR, PressAR);
+        On(SceneReactMessage.voicePaint, toolbar => WhenViewRuns(toolbar, () => Paint(toolbar)));
+        On(SceneReactMessage.voiceAR, toolbar => WhenViewRuns(toolbar, () => PressAR(toolbar)));
 
         void On(SceneReactMessage command, Action<UIFunction> action) => commands.RegisterForView(command, _ =>
         {
             osmer_log.osmer_write_log(command.ToString());
             if (UIFunction.instance is { } toolbar) action(toolbar);
         });
+    }
+
+    /// <summary>A tool is meant for the view that is on its way. Its pens would hear of the host before its menu has switched them on.</summary>
+    private static void WhenViewRuns(UIFunction toolbar, Action action)
+    {
+        toolbar.World.Routines.Start(toolbar, Wait());
+
+        IEnumerator<Step?> Wait()
+        {
+            if (!IsRunning()) yield return Step.Until(IsRunning);
+            action();
+        }
+
+        static bool IsRunning() => !ViewSwitch.Current.OwesTitle && FrontView.OwnScene is not { AllRun: false };
     }
 
     private static void OpenMultiSelection(UIFunction toolbar)
