@@ -105,6 +105,9 @@ public sealed class ExamTests
         languages.SetLanguage(Language.Language_EN);
         bench.Body.Rest();
         Assert.Equal("second", bench.Find<UiButton>("OptionB").Title);
+        FrontView.OwnScene!.OpenAgain!();
+        for (var i = 0; i < 3; i++) bench.Body.Rest();
+        Assert.Equal("second", bench.Find<UiButton>("OptionB").Title);
         bench.Click("answers");
         Assert.Equal("", bench.Mistakes);
 

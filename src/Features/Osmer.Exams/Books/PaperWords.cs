@@ -4,19 +4,16 @@ namespace Osmer.Exams;
 internal sealed class PaperWords
 {
     private readonly PaperList paper;
-    private readonly Language own = Present;
     private PaperList said;
 
     public PaperWords(PaperList paper) => said = this.paper = paper;
 
     public string Name => said.name ?? "";
 
-    private static Language Present => MultiLanguageSystem.Instance.CurrentLanguage;
-
     /// <summary>The question itself where the other language doesn't have the same one.</summary>
     public QuestionUserList Of(QuestionUserList question) => said.Questions.FirstOrDefault(other => other.id == question.id && other.correct == question.correct) ?? question;
 
-    public void TakeLanguage() => said = Present == own ? paper : FindTwin() ?? paper;
+    public void TakeLanguage() => said = ExamDefined.GetInstance().IsOfOtherLanguage ? FindTwin() ?? paper : paper;
 
     /// <summary>The packaged banks have all papers in both languages; the numbers of chapters, majors and questions are the same.</summary>
     private PaperList? FindTwin() => ExamDefined.AddACUExam(null).bigList!

@@ -128,6 +128,8 @@ public abstract class QuestionPage(BaseOsmerScene scene, FunctionID fid, ExamOpt
     private void ShowPaper(PaperList paper)
     {
         (CurrentPaperList, words) = (paper, new PaperWords(paper));
+        // It may have been opened in the other language, before the window turned.
+        words.TakeLanguage();
         Panel.Require<UiText>("title").Text = words.Name;
         // The paper may have become shorter since.
         ChangeToView(Math.Clamp(paper.questionsInfos?.page ?? 0, 0, Math.Max(0, paper.Questions.Count - 1)));
