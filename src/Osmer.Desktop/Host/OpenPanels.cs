@@ -25,6 +25,9 @@ internal sealed class OpenPanels
     /// <summary>The browser of models and marks lies over the view.</summary>
     private readonly bool hasBrowser = UIManager.GetModule(RightMainController.RightMainPanel) is { isView: true };
 
+    /// <summary>In it, bookmarks are ticked that shall go.</summary>
+    private readonly IReadOnlyList<MarkerData>? ticked = RightMainController.Instance.Marks.Ticked;
+
     /// <summary>Everything beside the body was put aside.</summary>
     private readonly bool isBare = FrontView.OwnScene is { UiManager.IsBare: true };
 
@@ -52,7 +55,12 @@ internal sealed class OpenPanels
     /// <summary>Opens the same in the view that is in front now.</summary>
     public IEnumerator<Step?> OpenAgain()
     {
-        if (hasBrowser) RightMainController.Instance.ShowPanel();
+        if (hasBrowser)
+        {
+            RightMainController.Instance.Marks.Ticked = ticked;
+            RightMainController.Instance.ShowPanel();
+        }
+
         if (FrontView.OwnScene is null) ofViewWithoutScene?.OpenAgain();
         // What is isolated grows by itself until it fills the room.
         var scene = FrontView.OwnScene;

@@ -48,7 +48,7 @@ internal sealed class BookmarkScrollView : MarkScrollView
 
     private void Cancel()
     {
-        Marks.StopDeleting();
+        Marks.Ticked = null;
         SetDeleting(false);
     }
 

@@ -20,6 +20,18 @@ public sealed class MarkList
     /// <summary>The ticked bookmarks, in the order of their ticks.</summary>
     public List<MarkerData> needDelete { get; } = [];
 
+    /// <summary>The same, to go on with later; nothing while no bookmarks are being ticked.</summary>
+    public IReadOnlyList<MarkerData>? Ticked
+    {
+        get => IsDeleting ? [.. needDelete] : null;
+        set
+        {
+            IsDeleting = value is not null;
+            needDelete.Clear();
+            needDelete.AddRange(value ?? []);
+        }
+    }
+
     /// <summary>The chosen parts as marks store them, or the whole body.</summary>
     public string Label => string.Join(',', PartsIn(SelectedBody == 0 ? EnumBodyPart.part0 : SelectedBody).Select(part => part.fyName));
 
@@ -70,12 +82,6 @@ public sealed class MarkList
         if (numbers.Count > 0 && !MarkSaveDialogOffLine.isOffLine) return MarkRequests.DeleteSeveral(numbers).OnMainThread(reply => reply is not null && Forget(ticked));
         foreach (var number in numbers) MarkSaveDialogOffLine.Instance.RemoveLabelFromDb(number);
         return Task.FromResult(Forget(ticked));
-    }
-
-    public void StopDeleting()
-    {
-        IsDeleting = false;
-        needDelete.Clear();
     }
 
     /// <summary>Ticks the same bookmarks in a list that was made anew; those that it lacks lose their ticks.</summary>

@@ -51,7 +51,7 @@ public sealed class RightMainPanel : BasePanel
         Tick.RemoveFrameLateInvoke(FollowHost);
         SystemManager.OnHomeBack -= OnClose;
         opener.GiveUp();
-        Browser.Marks.StopDeleting();
+        Browser.Marks.Ticked = null;
     }
 
     private static string CaptionOf(string tab) => tab switch
@@ -89,7 +89,7 @@ public sealed class RightMainPanel : BasePanel
             (button.Name, button.Title) = (tab, CaptionOf(tab));
             button.OnClick.Add(() =>
             {
-                Browser.Marks.StopDeleting();
+                Browser.Marks.Ticked = null;
                 OnTopMenuChanged(tab);
             });
             bar.AddChild(button);
