@@ -102,6 +102,21 @@ public sealed class LayerTests : IDisposable
     }
 
     [Fact]
+    public void A_column_ends_above_a_bar_that_stands_on_a_sheet()
+    {
+        var page = bench.Show("""
+            <box>
+              <column name="menu" top="100" scroll="down" sheet="avoid"><shape h="1200"/></column>
+              <box name="bar" left="0" right="0" bottom="0" h="100" sheet="avoid"/>
+              <box style="sheet" left="0" right="0" bottom="0" h="800"/>
+            </box>
+            """);
+        bench.Frames(2);
+        var (menu, bar) = (page.GetChild("menu")!, page.GetChild("bar")!);
+        Assert.Equal((612f, 636f), (menu.Y + menu.Height, bar.Y));
+    }
+
+    [Fact]
     public void A_bar_in_the_corner_stands_beside_a_side_panel_while_that_is_shown()
     {
         var page = bench.Show("""
