@@ -61,6 +61,7 @@ internal static class MotionRecipes
         ];
         scenes.AddRecipe(new("GJYDScene", [View([PenPanel, BackBar.With("isHideBackBtn"), AskingExit, .. hints]), OrientationFigure]), "GJYD");
         scenes.AddRecipe(new(nameof(GJYDSecondScene), [View([PenPanel with { Setting = "3DBrush" }, BackBar with { Setting = "20" }, Exit(ExitMode.remove)])]));
+        scenes.AddScene<MarkedJointRequest>(nameof(GJYDSecondScene), (recipe, request) => new GJYDSecondScene(recipe, request.Joint));
 
         ViewLine View(FunctionLine[] own) => new(nameof(GJYDModelView), FunctionID.ModelView_Anatomy, [.. common, .. own]);
     }

@@ -42,6 +42,6 @@ public sealed class GJYDModelView(BaseOsmerScene scene, FunctionID id, Vector3 l
             return;
         }
 
-        SceneFeatures.Open(() => new GJYDSecondScene(noun));
+        SceneFeatures.Current.Open(new MarkedJointRequest(noun));
     }
 }

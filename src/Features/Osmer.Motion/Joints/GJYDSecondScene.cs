@@ -3,7 +3,7 @@ using Osmer.Information;
 namespace Osmer.Motion;
 
 /// <summary>The scene of one joint, over the overview; its panel begins with the tabs of its own view.</summary>
-public sealed class GJYDSecondScene(string noun) : ViewScene(SceneFeatures.Current.RecipeOf(nameof(GJYDSecondScene)), noun, PPTRkeyMode.CopyPTT)
+public sealed class GJYDSecondScene(SceneRecipe recipe, string noun) : ViewScene(recipe, noun, PPTRkeyMode.CopyPTT)
 {
     public override void SceneBuild()
     {

@@ -29,7 +29,7 @@ public sealed class OralPouMianFunction(BaseModelView mv, FunctionID fid, bool d
             bound.Enabled = (ModelView as OralPouMianModelView)?.GetOralPouMianList().Exists(row => row.model_type == plane.Plane) == true;
             return bound;
         });
-        foreach (var (each, plane) in button.Zip(Planes)) each.Selected = plane.Plane == (ModelView as OralPouMianModelView)?.Plane;
+        Mark((ModelView as OralPouMianModelView)?.Plane);
     }
 
     public override void UiDisplay(bool visible)
@@ -41,6 +41,11 @@ public sealed class OralPouMianFunction(BaseModelView mv, FunctionID fid, bool d
     public void SetBtnColor(UiObject btn)
     {
         foreach (var each in button) each.Selected = each == btn;
+    }
+
+    internal void Mark(string? wanted)
+    {
+        foreach (var (each, plane) in button.Zip(Planes)) each.Selected = plane.Plane == wanted;
     }
 
     private void BtnOnClick(UiEvent context)

@@ -15,6 +15,13 @@ public sealed class OralPouMianModelView(BaseOsmerScene scene, Vector3 location,
         private set => Scene.PreSceneParaDic[PlaneParameter] = value;
     }
 
+    public override ViewChoice Choice => ViewChoice.Of<PlaneChoice>(() => new(Plane), (chosen, movesBody) =>
+    {
+        if (chosen.Plane == Plane) return;
+        Show(chosen.Plane, movesBody);
+        Functions.OfType<OralPouMianFunction>().FirstOrDefault()?.Mark(Plane);
+    });
+
     public List<res_oral_poumian> GetOralPouMianList() => oralPoumianList;
 
     public override void PostLoadProcess()
@@ -50,13 +57,13 @@ public sealed class OralPouMianModelView(BaseOsmerScene scene, Vector3 location,
 
     public void SendClickInfoToModelMessage(string modelName) => SendMessageInModelView(Id, FunctionID.ModelMessage, SceneMessageCMD.SimpleSelectModelRMUpdate, modelName);
 
-    private void Show(string wanted)
+    private void Show(string wanted, bool movesBody = true)
     {
         if (oralPoumianList.Find(row => row.model_type == wanted) is not { } section) return;
         Plane = wanted;
         HideAllModels();
         SetModelVisible(section.model_name, true);
-        ShowPose(section.camera_params);
+        if (movesBody) ShowPose(section.camera_params);
         // Last, for the sheet lifts the picture by where the section stands.
         SendClickInfoToModelMessage(section.model_name);
     }

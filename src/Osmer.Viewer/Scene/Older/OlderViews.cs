@@ -102,6 +102,12 @@ public sealed class OlderViews
         if ((scenes.CurrentSubScene ?? scenes.CurrentMainScene) is { } view && scenes.GetNounDBData(view.Secen_Noun) is { } row) PublicData.instance?.vevaNoun = row;
     }
 
+    /// <summary>A sub view has made way for its main view again. One that is still loading ends by itself.</summary>
+    internal void LeaveSub(veva_noun main)
+    {
+        if (Change is { } change && change.Row.nounNo != main.nounNo && CopyAssets.IsLoadModelDone) Change = change with { Row = main, AfterLoaded = null };
+    }
+
     internal void SetAside(bool isAside)
     {
         aside = isAside ? Change : null;

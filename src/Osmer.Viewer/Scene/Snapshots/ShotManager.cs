@@ -113,6 +113,7 @@ public sealed class ShotManager : ISnapshots
         var needsMenu = shared.vevaNoun?.nounNo != row.nounNo && row.sceneType == SceneTYPE.MODELS
             && !string.IsNullOrWhiteSpace(row.nounNo) && !string.IsNullOrWhiteSpace(row.rm_list);
         shared.vevaNoun = row;
+        OlderViews.Current.LeaveSub(row);
         registry.SetModelsVisible([.. registry.currentModelData.Values.Where(part => part.isActive)], false);
         kept.ShowParts(registry);
         PutBack(kept);
