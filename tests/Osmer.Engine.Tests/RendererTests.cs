@@ -395,6 +395,26 @@ public sealed class RendererTests : IDisposable
     }
 
     [Theory]
+    [InlineData(-0.8f, -0.4f, 1)]
+    [InlineData(-0.4f, -0.8f, 1)]
+    // One of the other half of the body.
+    [InlineData(-0.4f, -0.8f, -1)]
+    [InlineData(-0.8f, -0.4f, -1)]
+    public void Of_what_shines_through_others_the_nearest_is_seen(float redDepth, float blueDepth, float blueSide)
+    {
+        Put("Before", Vector3.Zero, Green).Get<MeshDrawing>()!.Surface = Surface.Plain;
+        foreach (var (colour, depth, side) in new[] { (Red, redDepth, 1f), (Blue, blueDepth, blueSide) })
+        {
+            var chosen = Put("Chosen", new Vector3(0, 0, depth), colour).Get<MeshDrawing>()!;
+            (chosen.Look, chosen.Transform.LocalScale) = (chosen.Look with { ShinesThrough = true }, new Vector3(side, 1, 1));
+        }
+
+        world.Frame();
+        var seen = world.Screen.Read()[100, 100];
+        Assert.True(redDepth > blueDepth ? seen.R > seen.B + 0.2f : seen.B > seen.R + 0.2f, $"{seen}");
+    }
+
+    [Theory]
     [InlineData(1)]
     [InlineData(30)]
     public void What_stands_out_is_plain_to_see_behind_any_number_of_faded_parts(int layers)

@@ -2,13 +2,14 @@ using Silk.NET.OpenGL;
 
 namespace Osmer.Engine;
 
-/// <summary>Stretches of the index buffer in the order in which they are to be drawn; one call for each change of texture or kind of index.</summary>
+/// <summary>Stretches of the index buffer in the order in which they are to be drawn; one call for each piece, and for each change of texture or kind of index.</summary>
 internal sealed unsafe class DrawCalls
 {
     private readonly List<Run> runs = [];
     private uint[] counts = new uint[256];
     private nint[] offsets = new nint[256];
     private int[] firstVertices = new int[256];
+    private bool isNewPiece;
 
     /// <summary>How many stretches there are; a part may have several.</summary>
     public int Count { get; private set; }
@@ -26,6 +27,9 @@ internal sealed unsafe class DrawCalls
         Triangles = 0;
         runs.Clear();
     }
+
+    /// <summary>What comes next is drawn apart from what came before.</summary>
+    public void BeginPiece() => isNewPiece = true;
 
     public void Add(in PartPlace place) => Add(place, place.Texture);
 
@@ -51,8 +55,9 @@ internal sealed unsafe class DrawCalls
             Array.Resize(ref firstVertices, Count * 2);
         }
 
-        if (runs.Count == 0 || !ReferenceEquals(runs[^1].Texture, texture) || runs[^1].HasManyVertices != place.HasManyVertices)
+        if (isNewPiece || runs.Count == 0 || !ReferenceEquals(runs[^1].Texture, texture) || runs[^1].HasManyVertices != place.HasManyVertices)
             runs.Add(new Run(Count, texture, place.HasManyVertices));
+        isNewPiece = false;
         counts[Count] = (uint)length;
         offsets[Count] = place.FirstIndex + from * (place.HasManyVertices ? sizeof(int) : sizeof(ushort));
         firstVertices[Count] = place.FirstVertex;

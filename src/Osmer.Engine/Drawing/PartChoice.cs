@@ -12,6 +12,9 @@ internal sealed class PartChoice(World world)
     private float[] solidKeys = [], laterKeys = [];
     private int solidCount;
 
+    /// <summary>What is seen also where others cover it.</summary>
+    private readonly ShiningParts shining = new();
+
     /// <summary>Solid parts whose inner sides nobody sees: first those without fibres, then those of fibres.</summary>
     public DrawCalls[] Closed { get; } = [new(), new()];
 
@@ -33,11 +36,13 @@ internal sealed class PartChoice(World world)
 
     public DrawCalls Decals { get; } = new();
 
-    /// <summary>What is seen also where others cover it, and has no inner sides to be seen.</summary>
+    /// <summary>What is seen also where others cover it, the nearest first, when nothing of it has inner sides to be seen.</summary>
     public DrawCalls Shining { get; } = new();
 
-    /// <summary>The same for what one can look into.</summary>
+    /// <summary>The same when one can look into some of it.</summary>
     public DrawCalls ShiningOpen { get; } = new();
+
+    public int ClosedShining => shining.Closed;
 
     /// <summary>Those of them that are solid, while faded parts lie around them like fog.</summary>
     public DrawCalls Fogged { get; } = new();
@@ -111,6 +116,7 @@ internal sealed class PartChoice(World world)
         Outlined.Clear();
         Shining.Clear();
         ShiningOpen.Clear();
+        shining.Clear();
         Fogged.Clear();
         Ribbons.Clear();
         Decals.Clear();
@@ -131,11 +137,12 @@ internal sealed class PartChoice(World world)
             ref readonly var place = ref places[slot];
             if (!place.IsShown || place.IsInvisible || place.IndexCount == 0 || (place.Layers & layers) == 0) continue;
             var centre = CentreOf(place);
-            if (!view.Meets(centre, RadiusOf(place))) continue;
+            var isSeen = view.Meets(centre, RadiusOf(place));
+            if (place.ShinesThrough) shining.Add(slot, place.IndexCount / 3, isSeen ? centre.Length() : ShiningParts.Unseen, HidesInside(place));
+            if (!isSeen) continue;
             if (place.IsOutlined) Outlined.Add(place, null);
             if (place is { ShinesThrough: true, IsSolid: true }) Fogged.Add(place);
-            if (place.ShinesThrough) (HidesInside(place) ? Shining : ShiningOpen).Add(place, null);
-            else if (place is { IsLit: false, IsSolid: true, Texture: null }) Ribbons.Add(place, null);
+            if (place is { ShinesThrough: false, IsLit: false, IsSolid: true, Texture: null }) Ribbons.Add(place, null);
             if (place.Decal is not null) Decals.Add(place, place.Decal);
             if (place is { IsSolid: true, Texture: null })
             {
@@ -150,6 +157,7 @@ internal sealed class PartChoice(World world)
             if (place.IsSolid) texturedCount++;
         }
 
+        shining.HandOn(places, Shining, ShiningOpen);
         FindEmptySkin(places, laterCount);
         // The nearest come first: what they cover isn't lit.
         Array.Sort(solidKeys, solid, 0, solidCount);

@@ -8,9 +8,6 @@ internal sealed unsafe partial class PartPainter
     /// <summary>More than all nerves have. Whoever chose more, such as all muscles, sees it anyway, and drawing it again would take long.</summary>
     private const int MostCoveredTriangles = 1_000_000;
 
-    /// <summary>Of many parts the small ones share a count.</summary>
-    private const int MostCounts = 32;
-
     /// <summary>Of more than this all is seen equally plainly, or a whole system would come out in patches.</summary>
     private const int MostCountedApart = 250_000;
 
@@ -44,8 +41,8 @@ internal sealed unsafe partial class PartPainter
         if (ShiningTriangles is 0 or > MostCoveredTriangles) return false;
         if (place == default) veiled = (VeilStep.None, 0);
         gl.Enable(EnableCap.StencilTest);
-        // Each piece has a count of its own, so a finer picture must have the same ones.
-        var isLeft = PaintNext(coveredPasses, ref place, Math.Max(1, ShiningTriangles / MostCounts));
+        // Each piece has a count of its own, so it is drawn at once.
+        var isLeft = PaintNext(coveredPasses, ref place, int.MaxValue);
         counts.End();
         gl.Disable(EnableCap.StencilTest);
         return isLeft;

@@ -133,7 +133,7 @@ internal sealed unsafe partial class PartPainter : IDisposable
     /// <summary>This picture's hollows aren't shaded, but those of the one that follows when all is still: parts are drawn about as dark at once.</summary>
     public bool AwaitsShade { get; set; }
 
-    private float SlimmestLit => parts.Shining.Count > FewCords ? Slimmest / 2f : Thin;
+    private float SlimmestLit => parts.ClosedShining > FewCords ? Slimmest / 2f : Thin;
 
     private float Thin => 2f * SlimmestLitCord / sight.Projection.Y;
 

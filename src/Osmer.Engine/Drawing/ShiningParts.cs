@@ -1,0 +1,81 @@
+using System.Runtime.InteropServices;
+
+namespace Osmer.Engine;
+
+/// <summary>
+/// Puts the parts that are seen through others in order, the nearest first, for each hides those behind it. How plainly a part shines follows
+/// from how much of it is covered, and of many parts the small ones share a count of that.
+/// </summary>
+internal sealed class ShiningParts
+{
+    /// <summary>More would take too long.</summary>
+    private const int MostCounts = 32;
+
+    /// <summary>For a part outside of the picture, which keeps its place among those that share a count: else their light would jump as it leaves.</summary>
+    public const float Unseen = float.PositiveInfinity;
+
+    private readonly List<Entry> parts = [];
+    private int open;
+
+    /// <summary>How many of those in the picture have no inner sides to be seen.</summary>
+    public int Closed { get; private set; }
+
+    public void Clear()
+    {
+        parts.Clear();
+        (Closed, open) = (0, 0);
+    }
+
+    /// <param name="slot">By which the part is known; always in the same order.</param>
+    /// <param name="triangles">How many it has.</param>
+    /// <param name="distance">That of its middle, or <see cref="Unseen"/>.</param>
+    /// <param name="isClosed">It has no inner sides to be seen.</param>
+    public void Add(int slot, int triangles, float distance, bool isClosed)
+    {
+        parts.Add(new(slot, triangles, distance));
+        if (distance == Unseen) return;
+        if (isClosed) Closed++;
+        else open++;
+    }
+
+    /// <summary>Those that share a count become one piece. One way of drawing has to do for all, or those of the other would come behind.</summary>
+    public void HandOn(Span<PartPlace> places, DrawCalls toClosed, DrawCalls toOpen)
+    {
+        if (Closed + open == 0) return;
+        ShareCounts();
+        parts.Sort(static (one, other) => (one.Nearest, one.Count, one.Distance).CompareTo((other.Nearest, other.Count, other.Distance)));
+        var calls = open == 0 ? toClosed : toOpen;
+        var count = -1;
+        foreach (var part in parts)
+        {
+            if (part.Distance == Unseen) continue;
+            if (part.Count != count) calls.BeginPiece();
+            count = part.Count;
+            calls.Add(places[part.Slot], null);
+        }
+    }
+
+    /// <summary>Who shares one follows from the parts alone, not from where one stands.</summary>
+    private void ShareCounts()
+    {
+        var all = CollectionsMarshal.AsSpan(parts);
+        var total = 0L;
+        foreach (ref readonly var part in all) total += part.Triangles;
+        var least = all.Length <= MostCounts ? 0 : total / MostCounts;
+        for (int start = 0, count = 0, end; start < all.Length; start = end, count++)
+        {
+            var (triangles, nearest) = (0L, Unseen);
+            for (end = start; end < all.Length && (end == start || triangles < least); end++) (triangles, nearest) = (triangles + all[end].Triangles, MathF.Min(nearest, all[end].Distance));
+            foreach (ref var part in all[start..end]) (part.Count, part.Nearest) = (count, nearest);
+        }
+    }
+
+    private record struct Entry(int Slot, int Triangles, float Distance)
+    {
+        /// <summary>The number of the count that it shares.</summary>
+        public int Count { get; set; }
+
+        /// <summary>The distance of the nearest of those that share it.</summary>
+        public float Nearest { get; set; }
+    }
+}
