@@ -22,7 +22,7 @@ internal sealed class MeridianInLesson : ILessonProp
     public JToken? Take(LessonFiles files) => View is not { } view ? null : JObject.FromObject(new Kept(
         view.LastSelection.SelectType, view.LastSelection.ObjectData as string, view.IsAnatomyShown, Bar?.OpenSection?.Number,
         Bar?.OpenSection?.Structure, Bar?.OpenSection is var (_, _, scale, x, y) ? (scale, x, y) : null, AidsOf(view),
-        view.LineManager.NeiBuXunxingDisplaying, view.LineManager.YinCangZheDangDisplaying, ShownLines(view)));
+        view.LineManager.NeiBuXunxingDisplaying, view.LineManager.YinCangZheDangDisplaying, ShownLines(view), IsFree(view)));
 
     public void Show(JToken? kept, string folder)
     {
@@ -31,6 +31,7 @@ internal sealed class MeridianInLesson : ILessonProp
         if (read.Lines is { } lines) ShowLines(view, lines);
         var pick = new OsmerSelectInformation(read.Pick, read.Picked);
         if (read.Picked is { Length: > 0 } && pick != view.LastSelection) view.SendMessageInModelView(FunctionID.OutOfModelView, view.Id, SceneMessageCMD.AcuPick, pick);
+        if (read.IsFree && !IsFree(view)) view.SendMessageInModelView(FunctionID.OutOfModelView, view.Id, SceneMessageCMD.AcuPick, OsmerSelectInformation.Nothing);
         if (read.IsAnatomy != view.IsAnatomyShown)
             view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.All, SceneMessageCMD.SetAcu3DRightMenuState, AnatomyMenuState.Write(read.IsAnatomy));
         ShowSurroundings(view, read);
@@ -48,6 +49,10 @@ internal sealed class MeridianInLesson : ILessonProp
     public void StandAlone(bool isAlone) => Bar?.PouMianContent.StandAlone(isAlone);
 
     private static (bool Measures, bool Landmarks) AidsOf(ACUModelView view) => (view.GDManager is { IsShow: true }, view.BJDManager is { IsShow: true });
+
+    /// <summary>The only line of a view is the selected one until somebody lets it go.</summary>
+    private static bool IsFree(ACUModelView view) =>
+        view.LastSelection == OsmerSelectInformation.Nothing && !view.JlBuweiList.Exists(row => view.LineManager.StatusOf(row.JlId - 1) == ACUStatus.Selelct);
 
     /// <summary>All that are on the skin, whichever of them is the selected one.</summary>
     private static int[] ShownLines(ACUModelView view) =>
@@ -77,5 +82,5 @@ internal sealed class MeridianInLesson : ILessonProp
 
     private sealed record Kept(
         OsmerSelectType Pick, string? Picked, bool IsAnatomy, string? Section, string? Structure, (float Scale, float X, float Y)? Detail,
-        (bool Measures, bool Landmarks) Aids, bool IsCourse = false, bool IsUncovered = false, int[]? Lines = null);
+        (bool Measures, bool Landmarks) Aids, bool IsCourse = false, bool IsUncovered = false, int[]? Lines = null, bool IsFree = false);
 }
