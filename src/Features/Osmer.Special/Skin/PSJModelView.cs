@@ -14,6 +14,17 @@ public sealed class PSJModelView(BaseOsmerScene scene, string noun, FunctionID i
 
     private SkinAreaPicker picker = new([]);
 
+    /// <summary>The colour codes of the lit area, and of the one that the menu tells of.</summary>
+    private string? lit, told;
+
+    public override ViewChoice Choice => ViewChoice.Of<SkinAreaChoice>(() => new(told is null ? null : SceneMessageCMD.BzJgSelect, told, lit), (chosen, _) =>
+    {
+        var area = chosen.Lit ?? chosen.Name;
+        if (area is null) Untint();
+        else if (area != lit || chosen.Name != told) SendMessageInModelView(Id, FunctionID.All, SceneMessageCMD.BzJgSelect, area);
+        if (chosen.Name is null && told is not null) SendMessageInModelView(Id, FunctionID.All, SceneMessageCMD.CancelSelect);
+    }) with { HasSteps = true };
+
     public override void PostLoadProcess()
     {
         base.PostLoadProcess();
@@ -41,7 +52,8 @@ public sealed class PSJModelView(BaseOsmerScene scene, string noun, FunctionID i
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
     {
         base.ReceiveMessage(source, cmd, para);
-        if (cmd == SceneMessageCMD.BzJgSelect && para is string mask) Choose(Colour.FromHex(mask));
+        if (cmd == SceneMessageCMD.BzJgSelect && para is string mask) Choose(mask);
+        if (cmd == SceneMessageCMD.CancelSelect) told = null;
         if (cmd != SceneMessageCMD.HideModelsInView || model_maskTex_dic.Keys.Any(piece => piece.isActive)) return;
         // Without skin there is no area to tell about.
         Untint();
@@ -55,9 +67,11 @@ public sealed class PSJModelView(BaseOsmerScene scene, string noun, FunctionID i
             SendMessageInModelView(Id, Id, SceneMessageCMD.BzJgSelect, HexConverter.ColorToHex(colour));
     }
 
-    private void Choose(Colour colour)
+    private void Choose(string code)
     {
+        var colour = Colour.FromHex(code);
         if (picker.Find(colour) is not { } row) return;
+        lit = told = code;
         foreach (var (piece, mask) in model_maskTex_dic.Where(entry => entry.Key.AreaColours.Chosen != colour))
         {
             piece.ChangeChoseColor(colour);
@@ -69,6 +83,7 @@ public sealed class PSJModelView(BaseOsmerScene scene, string noun, FunctionID i
 
     private void Untint()
     {
+        lit = told = null;
         foreach (var piece in model_maskTex_dic.Keys)
         {
             if (!piece.IsGone()) piece.ChangeChoseColor(default);

@@ -49,8 +49,9 @@ internal static class PartStates
     public static bool Differs(Model part, int standard) =>
         part.isActive == StateLists.IsHidden(standard) || part.isSeleted || part.isCut || IsFaded(part) || standard == StateLists.Lit || StateLists.IsFaded(standard);
 
-    /// <summary>The state that is seen: whatever shows one part of a group notes all its parts as plain, also faded ones.</summary>
-    public static int IndexOf(Model part) => part.current_state_index == StateLists.Shown && IsFaded(part) ? StateLists.Faded : part.current_state_index;
+    /// <summary>The state that is seen: whatever shows one part of a group notes all its parts as plain, also faded and selected ones.</summary>
+    public static int IndexOf(Model part) =>
+        part.current_state_index != StateLists.Shown ? part.current_state_index : IsFaded(part) ? StateLists.Faded : part.isSeleted ? StateLists.Lit : StateLists.Shown;
 
     /// <summary>Also a part that is selected and faded at once.</summary>
     public static bool IsFaded(Model part) => part.isTranslucent || part.IsMixed;
