@@ -3,6 +3,7 @@ using Osmer.Core.Util;
 using Osmer.Engine;
 using Osmer.Module;
 using Osmer.Ui;
+using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Scripts;
@@ -26,6 +27,9 @@ public sealed class StayCommands(UiSystem ui, World world)
     private string folder = "";
     private (Moments Screen, Moments Body)? untouched;
 
+    /// <summary>A line that taps on the body as the view begins; nothing where none is in sight.</summary>
+    private string? tap;
+
     private static RecordPanelController Recorder => RecordPanelController.Instance;
 
     private static string Lessons => PublicData.instance!.filePath + "Lessons/";
@@ -45,15 +49,17 @@ public sealed class StayCommands(UiSystem ui, World world)
     /// </summary>
     private IEnumerator<Step?> TryAll(string into, string view, string[] begin)
     {
-        (folder, untouched) = (into, null);
+        (folder, untouched, tap) = (into, null, null);
         var states = new Queue<string[]>([begin]);
         while (states.TryDequeue(out var state))
         {
-            var found = new List<string>();
+            // Buttons that nobody will press any more are left to other states.
+            var found = state.Length < begin.Length + MostPresses ? new List<string>() : null;
             using var steps = Try(view, state, found).GetEnumerator();
             while (Next()) yield return steps.Current;
-            if (state.Length < begin.Length + MostPresses)
-                foreach (var name in found) states.Enqueue([.. state, $"click {name}"]);
+            foreach (var name in found ?? []) states.Enqueue([.. state, $"click {name}"]);
+            // What can be done with a part has buttons of its own.
+            if (state == begin && tap is not null) states.Enqueue([.. begin, tap]);
 
             bool Next()
             {
@@ -71,14 +77,15 @@ public sealed class StayCommands(UiSystem ui, World world)
         }
     }
 
-    /// <param name="found">Gets the names of buttons that nobody has pressed yet.</param>
-    private IEnumerable<Step?> Try(string view, string[] state, List<string> found)
+    /// <param name="found">Gets the names of buttons that nobody has pressed yet, if they are wanted.</param>
+    private IEnumerable<Step?> Try(string view, string[] state, List<string>? found)
     {
         foreach (var step in Open(view, state)) yield return step;
         if (IsHome) yield break;
         var (chosen, body, turned, played) = (new Moments(), new Moments(), new Moments(), new Moments());
         foreach (var step in Look(chosen, body)) yield return step;
-        found.AddRange(FindNewButtons());
+        found?.AddRange(FindNewButtons());
+        if (untouched is null) tap = FindTap();
         // A question is open, and nothing chosen yet.
         if (ui.Layers.Modal is not null) yield break;
         // Where nothing has happened nothing can be lost, and lessons show only the body.
@@ -153,6 +160,21 @@ public sealed class StayCommands(UiSystem ui, World world)
     {
         Recorder.ShowPlayPanel(Directory.GetFiles(Lessons, "*" + RecordDoc.FileEnding).Max(StringComparer.Ordinal)!);
         foreach (var step in Rest()) yield return step;
+    }
+
+    /// <summary>As near to the middle of the window as a part is seen.</summary>
+    private string? FindTap()
+    {
+        const int Steps = 12;
+        var (camera, size) = (Camera.Main(world), world.Screen.Size);
+        var points = from x in Enumerable.Range(1, Steps - 1) from y in Enumerable.Range(1, Steps - 1) select new Vector2(x, y) / Steps * size;
+        foreach (var point in points.OrderBy(point => Vector2.Distance(point, size / 2)))
+        {
+            var isCovered = ui.Pointers.TargetAt(point) is not null;
+            if (!isCovered && PartPicker.Find(camera, new(point.X, size.Y - point.Y, 0)) is not null) return $"tap {point.X:0} {point.Y:0}";
+        }
+
+        return null;
     }
 
     private List<string> FindNewButtons()
