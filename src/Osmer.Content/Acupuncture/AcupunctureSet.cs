@@ -26,8 +26,8 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
         set.AddRoot("InnerCourses", chart.Lines.Select(line => AddPart(Chart.InnerCourse(line), line.Read("inner", InnerCourse))));
         set.AddRoot("SystemLines", new SystemLineShapes(chart, places).All().Select(line => AddPart(line.Name, line.Mesh)));
         set.AddRoot("Walls", [AddWall("XiongBi", places.Skin.ChestWall), AddWall("TunBi", places.Skin.HipWall)]);
-        set.AddRoot("Measures", chart.Measures.Select(measure => AddPart(Chart.Measure(measure), Ruler(measure), "GDFCF")));
-        set.AddRoot("Landmarks", chart.Markers.Select(landmark => AddPart(Chart.Marker(landmark), Marker(places.Find(landmark["name"])), "acuBJD")));
+        set.AddRoot("Measures", ByLimb("Measures", chart.Measures, measure => places.Find(measure["to"], measure["seen"]).Ground, measure => AddPart(Chart.Measure(measure), Ruler(measure), "GDFCF")));
+        set.AddRoot("Landmarks", ByLimb("Landmarks", chart.Markers, landmark => landmark["ground"], landmark => AddPart(Chart.Marker(landmark), Marker(places.Find(landmark["name"])), "acuBJD")));
         var sphere = set.AddMesh("sphere", new Pipes(Vector3.One, 12).AddBall(Vector3.Zero, SphereRadius).ToMesh());
         var needle = set.AddMesh("needle", new Pipes(Steel).Add([Along(0.5f), Along(-0.2f)], 0.55f).Add([Along(-0.2f), Along(-0.49f)], 1.3f).ToMesh());
         // Where not all names find room, those of the points that come first do.
@@ -43,6 +43,15 @@ internal sealed class AcupunctureSet(Chart chart, Places places, IReadOnlyDictio
         const string Crossing = "交会穴";
         return point["kind"].Split('；', StringSplitOptions.RemoveEmptyEntries).Sum(kind => kind.StartsWith(Crossing, StringComparison.Ordinal) ? 1 : 2);
     }
+
+    /// <summary>What marks a limb stands together, because it goes while one looks through that.</summary>
+    private IEnumerable<int> ByLimb(string root, IEnumerable<TableRow> rows, Func<TableRow, string> groundOf, Func<TableRow, int> add) =>
+        rows.GroupBy(groundOf).SelectMany(marked => marked.Key switch
+        {
+            Skin.Arm => [set.AddGroup(root + "OnArm", marked.Select(add), "acuOnArm")],
+            Skin.Leg => [set.AddGroup(root + "OnLeg", marked.Select(add), "acuOnLeg")],
+            _ => marked.Select(add),
+        });
 
     private int AddPart(string name, Mesh mesh, string tag = "") => set.AddPart(name, posture.Moved(mesh), tag);
 

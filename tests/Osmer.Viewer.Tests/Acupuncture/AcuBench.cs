@@ -123,6 +123,7 @@ public sealed class AcuBench : IDisposable
         foreach (var (group, prefix, count) in new[] { ("Lines", "thin", 14), ("ThickLines", "thick", 14), ("Measures", "GDFC_forearm", 1) })
         {
             var holder = new Entity(World, group, set);
+            if (count == 1) holder = new Entity(World, group + "OnArm", holder) { Tag = "acuOnArm" };
             for (var i = 1; i <= count; i++) Ball(holder, count == 1 ? prefix : prefix + i, new(0, -0.5f, count == 1 ? 0.1f : 0), 0.02f, count == 1 ? "GDFCF" : "");
         }
         var points = new Entity(World, "Points", set);

@@ -426,18 +426,18 @@ public sealed class ExamTests
     }
 
     [Theory]
-    [InlineData("acuBelowArm", "PF_ShouBu_L")]
-    [InlineData("acuBetweenLegs", "PF_TuiBu_L")]
-    public async Task One_looks_through_the_limb_that_hangs_before_a_point_as_long_as_that_is_asked_for(string tag, string limb)
+    [InlineData("acuBelowArm", "PF_ShouBu_L", false)]
+    [InlineData("acuBetweenLegs", "PF_TuiBu_L", true)]
+    public async Task One_looks_through_the_limb_that_hangs_before_a_point_as_long_as_that_is_asked_for(string tag, string limb, bool isArmMeasured)
     {
         await using var bench = new ExamBench();
         OpenPoints(bench);
         bench.Body.Load("integumentary_3", limb);
         bench.Body.View.CurrenLoadBlueformSet!.FindDeep("ST36")!.Tag = tag;
         bench.Click("下一页", "上一页");
-        Assert.True(bench.Body.View.GetModelIsTransprent(limb));
+        Assert.Equal((true, isArmMeasured), (bench.Body.View.GetModelIsTransprent(limb), bench.Body.Seen.Contains("GDFC_forearm")));
         bench.Click("下一页");
-        Assert.False(bench.Body.View.GetModelIsTransprent(limb));
+        Assert.Equal((false, true), (bench.Body.View.GetModelIsTransprent(limb), bench.Body.Seen.Contains("GDFC_forearm")));
     }
 
     [Fact]

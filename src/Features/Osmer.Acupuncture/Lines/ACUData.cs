@@ -9,6 +9,9 @@ public sealed class ACUData : Component
     /// <summary>Of a point on the flank, before which the arm hangs.</summary>
     internal const string BelowArmTag = "acuBelowArm", BetweenLegsTag = "acuBetweenLegs";
 
+    /// <summary>Of what holds the measures and landmarks of a limb.</summary>
+    internal const string OnArmTag = "acuOnArm", OnLegTag = "acuOnLeg";
+
     /// <summary>Of a point at the end of a finger.</summary>
     internal const string FingertipTag = "acuFingertip";
 
@@ -69,7 +72,8 @@ public sealed class ACUData : Component
         qiu.AddRange(group.qiu);
     }
 
-    private Entity[] Take(string group) => [.. Entity.Find(group)?.Children.Select(Free) ?? []];
+    private Entity[] Take(string group) =>
+        [.. Entity.Find(group)?.Children.SelectMany(child => child.Tag is OnArmTag or OnLegTag ? child.Children : [child]).Select(Free) ?? []];
 
     /// <summary>The loader has hidden it as it does a part of the body; from now on only its being active decides.</summary>
     private static Entity Free(Entity thing)

@@ -91,10 +91,20 @@ public static class LineSurroundings
         internal void ShowFlank()
         {
             var view = lines.ModelView;
-            var isLookedAt = lines.GetACUPointInfo(lines.CurrentSelectPointName) is { IsLit: true, IsBelowArm: true };
+            var isLookedAt = IsLookedAtBelowArm(lines);
             view.ApplyModels(Arms, arm => arm.IsSeenThrough = isLookedAt);
             var isOpen = isLookedAt || (lines is { YinCangZheDangDisplaying: true, SelectJl: { } line } && CoverOf(lines, line).Contains(UpperArm));
             ShowWall(view, ChestWall, isOpen && !view.IsAnatomyShown && !view.GetModelIsTransprent(Chest));
+            view.GDManager?.FollowLimbs();
+            view.BJDManager?.FollowLimbs();
+        }
+
+        /// <summary>The tag of what marks the limbs through which one looks at a point, chosen or asked for.</summary>
+        internal string? FadedLimb()
+        {
+            var asked = lines.YinCangZheDangDisplaying ? lines.AskedPoint : null;
+            if (asked is { IsBetweenLegs: true }) return ACUData.OnLegTag;
+            return asked is { IsBelowArm: true } || IsLookedAtBelowArm(lines) ? ACUData.OnArmTag : null;
         }
     }
 
@@ -109,6 +119,8 @@ public static class LineSurroundings
     /// <summary>What lies over a line, or the limbs that hang before the point for which an exam asks.</summary>
     private static string[] CoverOf(ACULineManager lines, OsmerAcuJlBuweiDefinition line) =>
         lines.AskedPoint is { } point && LimbsBefore(point.parentCtrl.Entity) is { Count: > 0 } limbs ? [Cloth, .. limbs] : NameLists.Split(line.Yincangzhedang);
+
+    private static bool IsLookedAtBelowArm(ACULineManager lines) => lines.GetACUPointInfo(lines.CurrentSelectPointName) is { IsLit: true, IsBelowArm: true };
 
     private static OsmerAcuJlBuweiDefinition? SelectedOnSkin(ACULineManager lines) => lines.ModelView.AnatomyFlag ? null : lines.SelectJl;
 

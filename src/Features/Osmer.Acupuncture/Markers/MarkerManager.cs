@@ -22,11 +22,15 @@ public abstract class MarkerManager
 
     public void Display()
     {
-        foreach (var marker in markers)
-        {
-            marker.SetActive(IsShow);
-            marker.Get<ModelBtoHigh>()?.BecomeNormal();
-        }
+        FollowLimbs();
+        foreach (var marker in markers) marker.Get<ModelBtoHigh>()?.BecomeNormal();
+    }
+
+    /// <summary>What marks a limb goes while one looks through that: it would seem to measure what lies behind.</summary>
+    public void FollowLimbs()
+    {
+        var faded = modelView.LineManager.FadedLimb();
+        foreach (var marker in markers) marker.SetActive(IsShow && marker.Parent?.Tag != faded);
     }
 
     [Offered]
