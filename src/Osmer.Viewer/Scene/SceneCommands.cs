@@ -139,6 +139,8 @@ public static class SceneCommands
     private static bool GiveUpComing()
     {
         var wasAskedFor = ViewSwitch.Current.GiveUp();
+        // What was handed to it would else reach the view below.
+        if (wasAskedFor) Scenes.GetParaToCurrentScene([]);
         var wasInFront = Scenes.GiveUpComing(type => type != AddScentType.BackGround);
         // Or they would take the next view for theirs.
         if (wasAskedFor || wasInFront) VexaMessageManager.Instance?.ClearTitleCallback();

@@ -61,11 +61,23 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal(looks, body.Looks);
     }
 
+    private bool IsTold() => UiSystem.Of(body.World).Pages.GetChild("NoModel") is not null;
+
+    [Fact]
+    public void The_user_is_told_when_nothing_of_a_view_has_come()
+    {
+        body.Late = ["Arm", "Leg", "Rib", "Head_1", "Head_2"];
+        body.Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
+        Assert.False(IsTold());
+        body.Late = [];
+        body.BringLateParts();
+        body.Rest();
+        Assert.True(IsTold());
+    }
+
     [Fact]
     public void The_user_is_told_when_nothing_is_left_to_see()
     {
-        bool IsTold() => UiSystem.Of(body.World).Pages.GetChild("NoModel") is not null;
-
         body.Do("multi Arm Leg Head_1");
         Assert.False(IsTold());
         body.Do("Hide");

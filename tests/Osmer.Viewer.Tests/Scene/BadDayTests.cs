@@ -164,6 +164,7 @@ public sealed class BadDayTests : IAsyncLifetime, ILoadingCover
         Start();
         Faults.Set(silentPath, Fault.Silent);
         var before = Asked();
+        Scenes.SendParaToNextScene("searchModel", "femur");
         Send("changeSubmodel", "FAR");
         Until(() => Asked() > before);
         Faults.Clear();
@@ -173,6 +174,9 @@ public sealed class BadDayTests : IAsyncLifetime, ILoadingCover
         Until(() => Stack == left && !loader.isBusy() && !isCovered);
         server.Viewer.Frames(60);
         Assert.Equal((left, false), (Stack, isCovered));
+        Dictionary<string, object?> handedOver = [];
+        Scenes.GetParaToCurrentScene(handedOver);
+        Assert.Empty(handedOver);
         Open("FAR");
 
         int Asked()

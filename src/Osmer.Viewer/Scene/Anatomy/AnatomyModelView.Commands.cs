@@ -75,6 +75,17 @@ public partial class AnatomyModelView
         if (NoModelTipState != NoModelTipState.Show) return;
         isEmptyTold = IsEmpty;
         Interface.ShowNoModelImage(isEmptyTold);
+        if (isEmptyTold || CurrentDisplayModelList.Count > 0 || asksAgain) return;
+        asksAgain = true;
+        Scene.SceneRoot.World.Routines.Start(Scene.SceneRoot, AskAgain());
+    }
+
+    /// <summary>What was still to come may not have come.</summary>
+    private IEnumerator<Step?> AskAgain()
+    {
+        yield return Step.Until(() => !Loader.isBusy() && FrontView.Current?.Anatomy == this);
+        asksAgain = false;
+        UpdateDisplayModelsListInformation();
     }
 
     /// <summary>The others of some parts that are to be seen. When a cut has left none of them, the user hears why nothing comes.</summary>

@@ -139,9 +139,21 @@ public partial class AnatomyModelView
             ? keyName
             : vevaNoun.camParentRot.Split(',', StringSplitOptions.RemoveEmptyEntries).Aggregate(keyName, (name, piece) => name.Replace(piece, ""));
 
-    /// <summary>Loads the sets of some parts before all others.</summary>
-    public void PriorityAssetLoad(List<string> modelNames, Action? loaded) =>
-        SceneManagement.instance.Loader.PriorityLoadAssets(this, FindAssets(modelNames), loaded);
+    /// <summary>Loads the sets of those parts that aren't there yet before all others.</summary>
+    public void PriorityAssetLoad(List<string> modelNames, Action? loaded)
+    {
+        if (modelNames.FindAll(IsAwaited) is not { Count: > 0 } missing)
+        {
+            loaded?.Invoke();
+            return;
+        }
+
+        List<string> own = [.. GetEmergencyAsset().Concat(GetNormalAsset()).Select(item => item.assetName)];
+        SceneManagement.instance.Loader.PriorityLoadAssets(this, [.. missing.SelectMany(SetsOf).Distinct()], loaded);
+
+        // A region may come as one set of its own, of which the table of parts doesn't know.
+        List<string> SetsOf(string name) => FindAssets([name]).FindAll(own.Contains) is { Count: > 0 } known ? known : own;
+    }
 
     private static string[] GroupOf(Model model) =>
         VevaSubmodeParentDefined.GetInstance(true).GetChildModelListByParentName(model.parentModelName ?? "");

@@ -7,7 +7,7 @@ namespace Osmer.Viewer.Scene;
 /// <summary>A body whose parts can be selected, shown, hidden and asked about one by one; the base of nearly every feature's view.</summary>
 public partial class AnatomyModelView : BaseModelView, IPartsView
 {
-    private bool isEmptyTold;
+    private bool isEmptyTold, asksAgain;
     private StateLists? stateLists;
 
     /// <summary>The view of this number.</summary>

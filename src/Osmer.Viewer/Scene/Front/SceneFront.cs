@@ -55,11 +55,7 @@ internal sealed class SceneFront(AnatomyModelView view) : FrontView
         if (!isOn) Send(SceneMessageCMD.CancelSelect);
     }
 
-    public override void Load(List<string> names, Action loaded)
-    {
-        if (names.FindAll(name => view.IsBelongInModelView(name) && !Parts.ContainsKey(name)) is { Count: > 0 } missing) view.PriorityAssetLoad(missing, loaded);
-        else loaded();
-    }
+    public override void Load(List<string> names, Action loaded) => view.PriorityAssetLoad(names, loaded);
 
     public override List<Model> Select(List<string> names, bool adds)
     {
