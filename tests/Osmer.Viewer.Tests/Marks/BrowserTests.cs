@@ -38,6 +38,24 @@ public sealed class BrowserTests : IAsyncLifetime
     }
 
     [Fact]
+    public void No_list_stands_empty_without_a_word_while_the_server_is_silent()
+    {
+        bench.Server.Faults.Set("/somatrix/app/marker/allPageList", Fault.Silent);
+        bench.Server.Faults.Set("/zentor/230/", Fault.Silent);
+        bench.Body.Scenes.Viewer.WaitsForAnswers = false;
+        RightMainController.Instance.ShowPanel();
+        Click(MarkKinds.Bookmark);
+        WaitForWord();
+        RightMainController.Instance.HidePanel();
+        bench.Body.Scenes.WaitFor(() => !Shown<UiText>().Any(IsWord));
+        Viewer.Ui.Stack.UIManager.Instance.PushPanel(Viewer.Ui.Stack.UIPanelType.ChangeView_PC);
+        WaitForWord();
+
+        void WaitForWord() => bench.Body.Scenes.WaitFor(() => Shown<UiText>().Any(IsWord));
+        static bool IsWord(UiText text) => text.Text == "正在读取…";
+    }
+
+    [Fact]
     public void Only_the_bookmarks_whose_ticks_are_seen_are_deleted()
     {
         foreach (var (title, kind) in new[] { ("a", ""), ("b", MarkKinds.Drawing), ("c", MarkKinds.Bookmark), ("d", MarkKinds.Bookmark) }) Save(title, kind);

@@ -46,9 +46,12 @@ public sealed class ChangeViewController : Stack.ViewDialog
         osmer_log.osmer_write_log($"type=={type},初始化模型!");
         listView.RemoveChildren(dispose: true);
         listView.Scroller!.Position = default;
+        var empty = (UiComponent)listView.AddChild(UIManager.Ui.Packages.Create(BrowserRow.Package, "NoViews"));
         var library = RelationDao.GetModelLibList();
+        LongAwaited.Tell(empty, () => !library.IsCompleted);
         yield return Step.Of(library);
-        if (library.Result is null) listView.AddChild(UIManager.Ui.Packages.Create(BrowserRow.Package, "NoViews"));
+        empty.RequireController("Server").SelectedPage = "silent";
+        empty.Visible = library.Result is null;
         foreach (var group in library.Result?[type] ?? []) AddGroup(group);
     }
 

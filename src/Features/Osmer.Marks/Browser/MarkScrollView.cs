@@ -5,6 +5,8 @@ namespace Osmer.Marks;
 /// <summary>A tab that lists what users have saved, with its order, its filter and its tip.</summary>
 internal abstract class MarkScrollView : BrowserTab
 {
+    private const string Asked = "asked";
+
     private readonly string btnType;
 
     protected MarkScrollView(UiComponent screen, MarkOpener opener, string btnType, int tip, string tipKey) : base(screen, "MarkTab")
@@ -32,15 +34,21 @@ internal abstract class MarkScrollView : BrowserTab
 
     protected UiComponent Bar1 => Part<UiComponent>("Bar1");
 
+    private UiComponent Empty => Part<UiComponent>("Image");
+
+    private UiController Server => Node.RequireController("Server");
+
     /// <summary>Asks for the list anew, unless another tab has come to the front.</summary>
     public void Load()
     {
         if (Node.IsDisposed) return;
+        Server.SelectedPage = Asked;
+        LongAwaited.Tell(Empty, () => Server.SelectedPage == Asked && Content.ChildCount == 0);
         Tick.StartTasklingInvoke(Marks.GetMarkPage(btnType, 1, hasCome =>
         {
             if (Node.IsDisposed) return;
             if (!hasCome) Tell.Trouble(BrowserText.NoList);
-            Node.RequireController("Server").SelectedPage = hasCome ? "answers" : "silent";
+            Server.SelectedPage = hasCome ? "answers" : "silent";
             ShowRows();
         }));
     }
@@ -50,7 +58,7 @@ internal abstract class MarkScrollView : BrowserTab
         ClearRows();
         var entries = Marks.Sorted(btnType);
         entries.ForEach(AddRow);
-        Part<UiComponent>("Image").Visible = entries.Count == 0;
+        Empty.Visible = entries.Count == 0;
     }
 
     protected abstract void AddRow(MarkerData entry);

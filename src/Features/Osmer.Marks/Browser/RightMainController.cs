@@ -8,7 +8,7 @@ public sealed class RightMainController
 
     private const string url = "/zentor/320/ZentorModel.json";
 
-    private const float NoticedSeconds = 0.5f, LongestSeconds = 60;
+    private const float LongestSeconds = 60;
 
     private Routine? loading;
     private bool isHaseInit;
@@ -80,7 +80,7 @@ public sealed class RightMainController
     /// <summary>Where the server is slow to answer, or silent, nothing else would show that the button was pressed.</summary>
     private static IEnumerator<Step?> TellLoading()
     {
-        yield return Step.Seconds(NoticedSeconds);
+        yield return Step.Seconds(LongAwaited.NoticedSeconds);
         Tell.Tip(Tell.Text(BrowserText.Loading), LongestSeconds);
     }
 
