@@ -29,7 +29,8 @@ internal sealed class TeachRoot
         colours = BindChoice(SceneMessageCMD.ChoosePenColor, "n75", "n76", "n77", "n78", "n79", "n80");
         thicknesses = BindChoice(SceneMessageCMD.ChooseThickness, "n82", "n83", "n84");
         foreach (var (index, colour) in colours.Index()) BrushColours.Tint(colour, index);
-        menu.Panel.Say(ShowPen);
+        // Below the pens, whose names it repeats: they have theirs in the present language by then.
+        menu.Panel.Require<UiText>("n74").Say(ShowPen);
     }
 
     /// <summary>In a scene without pens the root is grey, and says why.</summary>
