@@ -80,7 +80,8 @@ public sealed class SearchRows
         foreach (var part in shown) AddStructure(new(part.Chinese, part.English), [part]);
         var members = shown.ToLookup(part => part.Group);
         foreach (var group in groups.Where(group => members[group.Name].Count() > 1)) AddStructure(new(group.Chinese, group.English), [.. members[group.Name]]);
-        foreach (var (name, held) in Others(groups))
+        // The heart is found as itself, not once more with its valves.
+        foreach (var (name, held) in Others(groups).Where(group => !group.Members.Exists(part => part.English == group.Name.English)))
         {
             var bySide = held.Intersect(shown).GroupBy(part => held.TrueForAll(IsOfLimb) ? PartList.SideOf(part) : PartList.Middle);
             foreach (var side in bySide.Where(side => side.Count() > 1)) AddStructure(name, [.. side]);
