@@ -21,6 +21,7 @@ internal static partial class IdleWords
         "left", "right", "sinister", "sinistra", "sinistrum", "dexter", "dextra", "dextrum", "area", "region",
         "pain", "painful", "ache", "aches", "aching", "hurt", "hurts", "hurting", "sore", "broke", "injured", "injury", "tear", "torn", "strain", "sprain", "fracture", "fractured", "broken", "syndrome",
         "infection", "inflammation", "swelling", "surgery", "replacement", "cancer",
+        "fever", "coughing", "cold", "flu", "influenza", "allergy", "allergies", "obesity", "obese", "worms", "tremor", "tired", "fatigue", "illness", "disease", "disorder", "problem", "problems", "trouble", "difficulty", "chart", "map", "diagram", "picture", "pictures", "image", "images",
     ];
 
     /// <summary>People say "deltoid muscle", which the names leave out, but also "neck muscles", which they don't.</summary>
@@ -31,7 +32,7 @@ internal static partial class IdleWords
 
     private static readonly HashSet<string> Kinds =
     [
-        "muscle", "muscles", "nerve", "nerves", "artery", "arteries", "vein", "veins", "bone", "bones", "joint", "joints", "ligament", "ligaments", "tendon", "tendons", "disc", "discs", "behind", "bottom",
+        "muscle", "muscles", "nerve", "nerves", "artery", "arteries", "vein", "veins", "bone", "bones", "joint", "joints", "ligament", "ligaments", "tendon", "tendons", "disc", "discs", "behind", "bottom", "point", "points",
         "肌肉", "神经", "动脉", "静脉", "血管", "骨头", "骨骼", "关节", "韧带", "肌腱", "淋巴",
     ];
 
@@ -59,16 +60,32 @@ internal static partial class IdleWords
     /// <summary>Whether it is what all structures of one kind are called.</summary>
     public static bool IsKind(string letters) => Kinds.Contains(letters);
 
-    /// <summary>A Chinese text with blanks in their place.</summary>
-    public static string LeftOut(string text) => JoinedFillers.Aggregate(Complaint().Replace(text, ""), (left, filler) => left.Replace(filler, " "));
+    /// <summary>What ails somebody without how it does: 右冠状动脉 for 右冠状动脉疼.</summary>
+    public static string Ailing(string text) => Complaint().Replace(text, "");
 
-    [GeneratedRegex("^(?:请问|我的|人的|人体的?|哪里是|哪个是|什么是|哪块是)|(?:在|是|叫|长在)?(?:哪里|哪儿|哪|什么地方|什么位置|什么|哪个|哪块)[?？]?$")]
+    /// <summary>What people call acupuncture, as the names of its views say it: "points on the leg" for "leg acupuncture", 头部腧穴 for 头部穴位.</summary>
+    public static string WithPoints(string text) => Acupuncture().Replace(AroundPoints().Replace(PointsInChinese().Replace(text, "腧穴"), ""), "points");
+
+    /// <summary>A Chinese text with blanks in their place.</summary>
+    public static string LeftOut(string text) => JoinedFillers.Aggregate(Ailing(text), (left, filler) => left.Replace(filler, " "));
+
+    [GeneratedRegex("^(?:请问|我的|人的|人体的?|中医|哪里是|哪个是|什么是|哪块是)|(?:在|是|叫|长在)?(?:哪里|哪儿|哪|什么地方|什么位置|哪个位置|哪个部位|哪边|什么|哪个|哪块)[?？]?$|的?(?:示意|解剖|位置)?图[片解]?$")]
     private static partial Regex AskedInChinese();
 
     [GeneratedRegex(@"\w+")]
     private static partial Regex Letters();
 
+    [GeneratedRegex(@"\b(?:(?:ac+up[a-z]+|needling|moxibustion|cupping|moxa)(?: (?:points?|needles?))?|pressure points?)\b")]
+    private static partial Regex Acupuncture();
+
+    [GeneratedRegex("(?:按摩|针灸)?穴[位道]|针灸|针刺|艾灸|拔罐|扎针|按摩|刮痧|经穴")]
+    private static partial Regex PointsInChinese();
+
+    /// <summary>What stands between the region, or what hurts there, and the points.</summary>
+    [GeneratedRegex("(?:上|里|周围|附近)?(?:疼|痛|酸)*(?:有|扎|按|揉|灸|用)*(?:哪[个些]|什么)?的?(?=腧穴)")]
+    private static partial Regex AroundPoints();
+
     /// <summary>What ails a structure stands behind it.</summary>
-    [GeneratedRegex("(?:综合征|疼痛|酸痛|疼|痛|骨折|断裂|撕裂|损伤|拉伤|扭伤|劳损|脱位|脱臼|发炎|炎|增生|囊肿|肌瘤|肿瘤|癌|溃疡|出血|梗塞|积水)+$")]
+    [GeneratedRegex("(?:综合征|疼痛|酸痛|疼|痛|骨折|断裂|撕裂|损伤|拉伤|扭伤|劳损|脱位|脱臼|发炎|炎|增生|囊肿|肌瘤|肿瘤|癌|溃疡|出血|梗塞|积水|麻木|发?麻|发?酸|肿胀|[水浮]?肿|抽筋|不舒服|难受|感冒|发[烧热]|中暑|胀|溢血|血栓|虚|抖|痉挛|不适|硬化|息肉|肥大|肿大|坏死|病)+$")]
     private static partial Regex Complaint();
 }

@@ -20,29 +20,38 @@ internal sealed partial class SearchIndex
         None,
     }
 
+    /// <summary>In "ACL knee", the first word says more than the second.</summary>
+    [GeneratedRegex("^[A-Z]{3,}$")]
+    private static partial Regex Initialism();
+
     [GeneratedRegex(@"(?:^|;)(?:LU|LI|ST|SP|HT|SI|BL|KI|PC|TE|GB|LR|GV|CV)(\d+)(?:;|$)")]
     private static partial Regex PointCode();
 
     /// <param name="tissue">What it is made of, if that is bone or muscle.</param>
     private sealed class Keyword(JObject row, string? tissue)
     {
-        private readonly List<SpokenName> names = [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Select(name => new SpokenName(name))];
+        /// <summary>Of a word that is only its first letter.</summary>
+        private const int WordsOfLetter = 3;
+
+        private readonly List<SpokenName> names = [.. NamesIn(row).Select(name => new SpokenName(name))];
         private readonly string sound = $"{row["keyword_pinyin"]}", initials = $"{row["keyword_cqlszx"]}";
 
         /// <summary>Whoever searches English names means a word by two or three letters, and no initials.</summary>
         private readonly bool isChinese = WordsHelper.HasChinese($"{row["res_name"]}");
 
+        private IReadOnlyList<SpokenName> MovingNames => field ??= tissue == "muscle" ? [.. NamesIn(row).Where(name => WordsHelper.HasChinese(name) && MuscleAction.In(name) is not null).Select(name => new SpokenName(name))] : [];
+
         /// <summary>Of all its names, each as a whole.</summary>
         private HashSet<string> Sounds => field ??= [.. Pinyin.ToLowerInvariant().Split(';')];
 
-        /// <summary>The words of each name in Latin letters that say what is meant.</summary>
-        private IReadOnlyList<IReadOnlyList<string>> Phrases => field ??= [.. LatinNames.Select(WordForms.TellingWords)];
+        /// <summary>The words of each name in Latin letters that say what is meant, and how much one of their letters says.</summary>
+        private IReadOnlyList<(IReadOnlyList<string> Words, int Weight)> Phrases => field ??= [.. LatinNames.Select(name => (WordForms.TellingWords(name), Initialism().IsMatch(name) ? WordsOfLetter : 1))];
 
         public string Name { get; } = $"{row["res_name"]}";
 
         /// <summary>How the name sounds, then its other names: people say 心脏 for 心.</summary>
         public string Pinyin { get; } =
-            $"{row["keyword_pinyin"]};{WordsHelper.GetPinyin(string.Join(';', $"{row["keyword_list"]}".Split(';').Where(name => !new SpokenName(name).IsCode)))}";
+            $"{row["keyword_pinyin"]};{WordsHelper.GetPinyin(string.Join(';', NamesIn(row).Skip(1).Where(name => !new SpokenName(name).IsCode)))}";
 
         /// <summary>Exercises are called after muscles, which are meant by "bicep" rather than "Biceps curl".</summary>
         public bool IsMovement { get; } = $"{row["res_type"]}" == "animation";
@@ -52,10 +61,19 @@ internal sealed partial class SearchIndex
 
         public bool IsOfBody => Rank == 0;
 
+        /// <summary>Whether it is a view of many acupoints.</summary>
+        public bool HasPoints { get; } = $"{row["res_type"]}" == "acu";
+
         public string? Tissue => tissue;
 
         /// <summary>Those in Latin letters; only they are misspelt.</summary>
-        public IReadOnlyList<string> LatinNames => field ??= [.. $"{row["res_name"]};{row["keyword_list"]}".Split(';').Where(name => !WordsHelper.HasChinese(name))];
+        public IReadOnlyList<string> LatinNames => field ??= [.. NamesIn(row).Where(name => !WordsHelper.HasChinese(name))];
+
+        /// <summary>What it does, if it is a muscle. By those words alone it isn't found: the jaw is no muscle that opens it.</summary>
+        public IReadOnlyList<MuscleAction> Actions { get; } = [.. $"{row["keyword_list"]}".Split(';').Select(MuscleAction.ToldIn).OfType<MuscleAction>()];
+
+        /// <summary>Whether a text has the whole name of this muscle, which tells what it does.</summary>
+        public bool IsMuscleWithin(SpokenName text) => MovingNames.Any(name => name.IsWithin(text));
 
         public IReadOnlyList<NearName> NearNames => field ??= [.. LatinNames.Select(name => new NearName(name))];
 
@@ -137,8 +155,8 @@ internal sealed partial class SearchIndex
         public (int Typed, int Meant) LongestWithin(SpokenName typed, IReadOnlySet<string> words, IReadOnlySet<string> meant)
         {
             var within = names.Where(name => !IdleWords.IsKind(name.Letters) && name.IsWithin(typed)).Select(name => (name.Letters.Length, name.Letters.Length));
-            var said = Phrases.Where(phrase => phrase.Count > 0 && phrase.All(meant.Contains) && (!phrase.All(IdleWords.IsKind) || meant.All(IdleWords.IsKind)))
-                .Select(phrase => (phrase.Where(words.Contains).Sum(word => word.Length), phrase.Sum(word => word.Length)));
+            var said = Phrases.Where(phrase => phrase.Words.Count > 0 && phrase.Words.All(meant.Contains) && (!phrase.Words.All(IdleWords.IsKind) || meant.All(IdleWords.IsKind)))
+                .Select(phrase => (phrase.Words.Where(words.Contains).Sum(word => word.Length) * phrase.Weight, phrase.Words.Sum(word => word.Length) * phrase.Weight));
             return within.Concat(said).DefaultIfEmpty().Max();
         }
 
@@ -162,6 +180,8 @@ internal sealed partial class SearchIndex
             : name.Breaks.Any(place => name.Has(typed, place)) ? Match.Word
             : name.Has(typed) ? Match.Within
             : Match.None;
+
+        private static IEnumerable<string> NamesIn(JObject row) => $"{row["res_name"]};{row["keyword_list"]}".Split(';').Where(name => MuscleAction.ToldIn(name) is null);
 
         private bool IsShortened(SpokenName typed) =>
             typed.Letters.Length >= FewestInitials && names.Exists(name => name.Breaks.Count >= typed.Letters.Length - 1 && name.Initials == typed.Letters);

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using ToolGood.Words.Pinyin;
 
 namespace Osmer.ContentServer;
 
@@ -12,6 +13,9 @@ internal sealed partial class SearchIndex
 
     private Vocabulary Words => field ??= new([.. keywords.Where(row => row.IsOfBody).SelectMany(row => row.LatinNames)]);
 
+    /// <summary>Also those for movements, which are meant only beside others: "knee extention", but not "waichung" for walking.</summary>
+    private Vocabulary MoreWords => field ??= new([.. keywords.Where(row => row.IsOfBody || row.IsMovement).SelectMany(row => row.LatinNames), .. MuscleAction.Verbs]);
+
     /// <summary>A name for its words in the singular.</summary>
     private Dictionary<string, string> NamesByWords =>
         field ??= keywords.SelectMany(row => row.LatinNames).Where(name => !Vocabulary.IsShortened(name)).DistinctBy(WordForms.Plain).ToDictionary(WordForms.Plain);
@@ -19,6 +23,10 @@ internal sealed partial class SearchIndex
     /// <summary>The rows that answer, and first those that are called just so but for a plural or a slip: "hart" is rather the heart than the beginning of "Hartmann's pouch".</summary>
     private List<Keyword> Find(string key, bool isShort = false, bool inParts = true)
     {
+        // Who asks for the muscle that opens the jaw doesn't mean the jaw, and no other muscle of it.
+        if (MuscleAction.In(key) is { IsAsked: true } action && !IsOfName(WordsHelper.HasChinese(key) ? IdleWords.Asked(key) : key)) return Making(action);
+        // A word for what ails somebody is no slip of another. Heatstroke has no place.
+        if (Ailments.Ailing(IdleWords.Ailing(key)) is var ailing && ailing != key && !IsOfName(key)) return Just(IdleWords.Asked(ailing), Find(ailing, isShort, inParts));
         var found = Answers(key, isShort, inParts).FirstOrDefault(found => found.Count > 0) ?? [];
         if (isShort || !key.All(char.IsAscii) || key.Any(char.IsAsciiDigit)) return found;
         var typed = new SpokenName(key);
@@ -30,6 +38,33 @@ internal sealed partial class SearchIndex
         var meant = Called(Respelled(key, closeness < Match.Word ? SlightSlip : null));
         // Who is about to type "kneecap" means no knee.
         return first?.IsBegunBy(typed) == true ? [.. found.Union(meant)] : [.. meant.Union(found)];
+    }
+
+    /// <summary>Only those that are called so, if any is: who has pneumonia looks for the lung, not for its arteries.</summary>
+    private static List<Keyword> Just(string name, List<Keyword> found) =>
+        new SpokenName(name) is { Letters.Length: > 0 } said && found.FindAll(row => row.ClosenessTo(said) <= Match.OtherName) is [_, ..] called ? called : found;
+
+    /// <summary>The muscles that make a movement, the strongest first.</summary>
+    private List<Keyword> Making(MuscleAction action)
+    {
+        var just = Those(exactly: true);
+        return just.Count > 0 ? just : Those(exactly: false);
+
+        List<Keyword> Those(bool exactly) =>
+        [
+            .. from row in keywords
+               let told = row.Actions.Where(known => known.Fits(action, exactly)).ToList()
+               where told.Count > 0
+               orderby told.All(known => known.IsHelp), row.Name.Length
+               select row,
+        ];
+    }
+
+    /// <summary>Whether it is a name, or a part of one, or has one that tells a movement, such as 肩胛提肌.</summary>
+    private bool IsOfName(string key)
+    {
+        var typed = new SpokenName(key);
+        return keywords.Exists(row => row.ClosenessTo(typed) < Match.None || row.IsMuscleWithin(typed));
     }
 
     /// <summary>Those that have it for a name, or else have it in the other number.</summary>
@@ -52,12 +87,14 @@ internal sealed partial class SearchIndex
         List<string> texts = [""];
         var (end, count) = (0, 0);
         var isAlone = WordForms.TellingWords(key).Count < 2;
+        var known = isAlone ? Words : MoreWords;
         foreach (var range in WordPlaces().EnumerateMatches(key))
         {
             var (before, word) = (key[end..range.Index], key.Substring(range.Index, range.Length));
             (end, count) = (range.Index + range.Length, count + 1);
-            var meant = IdleWords.Contains(word) || IdleWords.Asks(word) || Words.Knows(word) ? [] : Words.Meant(word, allowed, mayBegin: allowed is null && end == key.Length, isAlone);
-            if (meant.Count == 0) meant = [word];
+            var isKnown = known.Knows(word);
+            var meant = IdleWords.Contains(word) || IdleWords.Asks(word) || (isKnown && (isAlone || known.Has(word))) ? [] : known.Meant(word, allowed, mayBegin: allowed is null && end == key.Length, isAlone);
+            if (isKnown || meant.Count == 0) meant.Insert(0, word);
             texts = [.. (from text in texts from other in meant select text + before + other).Take(MostRespelled)];
         }
 

@@ -53,7 +53,7 @@ internal sealed partial class SearchIndex
     }
 
     /// <summary>Reads what the first search would else wait for.</summary>
-    public void Prepare() => _ = (BasicNames, Words, NamesByWords);
+    public void Prepare() => _ = (BasicNames, Words, MoreWords, NamesByWords);
 
     public IEnumerable<JObject> Search(string key) => Suggest(key).SelectMany(Named);
 
@@ -79,6 +79,7 @@ internal sealed partial class SearchIndex
     {
         var typed = new SpokenName(key);
         if (typed.Letters.Length == 0) yield break;
+        if (IdleWords.WithPoints(key) is var points && points != key) yield return Find(points, inParts: false).FindAll(row => row.HasPoints);
         // "Left lung" is the lung before it is a lobe or fissure of it.
         var bare = new SpokenName(string.Join(' ', IdleWords.LeftOut(key).Split(' ').Where(word => !IdleWords.Contains(word))));
         var saysMore = bare.Letters.Length > 0 && bare.Letters != typed.Letters;
@@ -91,18 +92,21 @@ internal sealed partial class SearchIndex
         yield return named.Exists(row => row.HasForName(typed) && IsOfOneSex(row)) ? named.FindAll(row => row.HasInName(typed)) : named;
         // "SIJ" is neither a part of a word nor a slip.
         if (isShort && key.Length <= MostInitials) yield break;
-        foreach (var written in new[] { TypedLetters.WithNumerals(key), TypedLetters.WithoutToneNumbers(key), WordForms.Learned(key), IdleWords.Asked(key) })
+        foreach (var written in new[] { TypedLetters.WithNumerals(key), WordForms.WithOrdinals(key), TypedLetters.WithoutToneNumbers(key), IdleWords.Asked(key), WordForms.Learned(key) })
             if (written != key) yield return Find(written, inParts: inParts);
         key = english ?? key;
         if (more.Count > words.Count && words.Count > 0) yield return Ranked(row => row.ClosenessTo(more));
         if (tissue is not null && words.Count > 0) yield return Ranked(row => row.Tissue == tissue ? row.ClosenessTo(words) : Match.None);
         // "The biggest bone of the body" is no muscle.
         if (words.Count > 0) yield return Ranked(row => tissue is null || row.Tissue is null ? row.ClosenessTo(words) : Match.None, row => row.IsNamedWith(words));
+        // "Wrist extension" is no movement that is shown, but has its muscles.
+        if (MuscleAction.In(key) is { } action) yield return Making(action);
         var isChinese = WordsHelper.HasChinese(key);
         if (isChinese && new SpokenName(IdleWords.LeftOut(key)) is { Letters.Length: >= FewestInOrder } parts) yield return Ranked(row => row.HasInOrder(parts) ? Match.Within : Match.None);
         var hasNumber = key.Any(char.IsAsciiDigit);
         if (!hasNumber && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound) yield return Ranked(row => row.SoundsLike(sound, isChinese) ? Match.Within : Match.None, row => row.IsPronounced(sound));
-        if (!inParts) yield break;
+        // A fever has no place, and is no slip of another word.
+        if (!inParts || (!isChinese && WordForms.TellingWords(key).Count == 0)) yield break;
         if (!hasNumber && key.All(char.IsAscii))
         {
             var respelled = english is null ? Respelled(key) : key;

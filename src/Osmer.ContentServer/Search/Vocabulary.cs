@@ -24,6 +24,9 @@ internal sealed class Vocabulary
     /// <summary>Hardly anybody is wrong about the first letter.</summary>
     private const double OfFirst = 0.2;
 
+    /// <summary>"Solus" is rather soleus than soles.</summary>
+    private const double OfEnd = 0.1;
+
     private const int MostMeant = 4;
 
     private readonly HashSet<string> known;
@@ -49,6 +52,9 @@ internal sealed class Vocabulary
     /// <summary>Whoever types a word of some name means no other.</summary>
     public bool Knows(string word) => WordForms.Of(word).Any(known.Contains);
 
+    /// <summary>Whether it stands in a name just so. "Palmars" doesn't, and may be the plural of a word as well as another with a slip.</summary>
+    public bool Has(string word) => known.Contains(word);
+
     /// <summary>The words that may be meant, the likeliest first; none when none is near.</summary>
     /// <param name="allowed">So many slips, or as many as a word of its length bears.</param>
     /// <param name="mayBegin">It may still be on its way.</param>
@@ -61,7 +67,7 @@ internal sealed class Vocabulary
         foreach (var word in words)
         {
             if (word.Sound[0] != sound[0] && Spelling.Between(typed[0], word.Text[0]) == Spelling.Whole) continue;
-            if (DistanceTo(word) is { } distance) near.Add((word.Text, distance + word.Rarity + (typed[0] == word.Text[0] ? 0 : OfFirst)));
+            if (DistanceTo(word) is { } distance) near.Add((word.Text, distance + word.Rarity + (typed[0] == word.Text[0] ? 0 : OfFirst) + (typed.EndsWith(word.Text[^2..], StringComparison.Ordinal) ? 0 : OfEnd)));
         }
 
         // Not every word of a name stands in the plural anywhere.

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Osmer.ContentServer;
@@ -113,11 +114,17 @@ internal static partial class WordForms
     /// <summary>Taenia and taeniae, bronchus and bronchi, labium and labia, either way.</summary>
     private static readonly (string One, string Other)[] LatinNumbers = [("a", "ae"), ("ae", "a"), ("us", "i"), ("i", "us"), ("um", "a"), ("a", "um")];
 
+    /// <summary>There are twelve ribs, cranial nerves and thoracic vertebrae, and of nothing more.</summary>
+    private static readonly string[] Ordinals = ["first", "second", "third", "fourth", "fifth", "sixth", "seventh", "eighth", "ninth", "tenth", "eleventh", "twelfth"];
+
     private static readonly ILookup<string, string> Others =
         (from line in Alike.Split('\n') let words = line.Split(' ') from word in words from other in words where other != word select (word, other)).ToLookup(pair => pair.word, pair => pair.other);
 
     /// <summary>All that mean the same as others.</summary>
     public static IReadOnlyList<string> All => [.. Others.Select(word => word.Key)];
+
+    /// <summary>"Fifth metatarsal" for "5th metatarsal".</summary>
+    public static string WithOrdinals(string text) => Ordinal().Replace(text, number => Ordinals[int.Parse(number.Groups[1].Value, CultureInfo.InvariantCulture) - 1]);
 
     /// <summary>What was typed in the words of the names: 腹肌 for 肚子肌肉.</summary>
     public static string Learned(string text) => Chinese.Aggregate(text, (said, pair) => said.Replace(pair.Said, pair.Written, StringComparison.Ordinal));
@@ -159,6 +166,9 @@ internal static partial class WordForms
     /// <summary>"Trapezius" and "pelvis" are none, and "headaches" are no "headach".</summary>
     [GeneratedRegex("(?<=s|x|(?<!a)ch|sh)es$|(?<=..[^uis])s$")]
     private static partial Regex Plural();
+
+    [GeneratedRegex(@"\b([1-9]|1[0-2])(?:st|nd|rd|th)\b")]
+    private static partial Regex Ordinal();
 
     [GeneratedRegex(@"[^\p{L}\p{N}']+|'s?")]
     private static partial Regex Separator();
