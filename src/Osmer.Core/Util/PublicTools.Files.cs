@@ -67,8 +67,9 @@ public static partial class PublicTools
     [Offered]
     public static void CopyDir(string source, string destination, bool deletesFirst)
     {
-        // Whatever the copy lay in would be deleted with it, or would grow with each file.
-        if (Osmer_DirFiles.IsInside(destination, source + "/x") || Osmer_DirFiles.IsInside(source, destination))
+        // Whatever the copy lay in would be deleted with it, or would grow with each file. Windows knows a folder by its name in any case.
+        var (from, to) = OperatingSystem.IsWindows() ? (source.ToUpperInvariant(), destination.ToUpperInvariant()) : (source, destination);
+        if (Osmer_DirFiles.IsInside(to, from + "/x") || Osmer_DirFiles.IsInside(from, to))
             throw new ArgumentException($"'{source}' and '{destination}' lie in one another.");
         var (folders, files) = (Directory.GetDirectories(source, "*", SearchOption.AllDirectories), Directory.GetFiles(source, "*", SearchOption.AllDirectories));
         if (deletesFirst && Directory.Exists(destination)) Directory.Delete(destination, recursive: true);

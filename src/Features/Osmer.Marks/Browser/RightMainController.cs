@@ -69,19 +69,21 @@ public sealed class RightMainController
 
     private IEnumerator<Step?> IELoadJson(Action action)
     {
-        var telling = Tick.StartTasklingInvoke(TellLoading());
+        // The language may change meanwhile.
+        var word = Tell.Text(BrowserText.Loading);
+        var telling = Tick.StartTasklingInvoke(TellLoading(word));
         yield return Tick.StartTasklingInvoke(HttpHelper.IELoadJsonByHttp<MenuData>(url, (List<MenuData> entries) => Library = ListMenuDataI.Of(entries.OfType<MenuData>())));
         telling.Stop();
-        Tell.EndTip(Tell.Text(BrowserText.Loading));
+        Tell.EndTip(word);
         if (Library.Count > 0) action();
         else Tell.Trouble(BrowserText.NoLibrary);
     }
 
     /// <summary>Where the server is slow to answer, or silent, nothing else would show that the button was pressed.</summary>
-    private static IEnumerator<Step?> TellLoading()
+    private static IEnumerator<Step?> TellLoading(string word)
     {
         yield return Step.Seconds(LongAwaited.NoticedSeconds);
-        Tell.Tip(Tell.Text(BrowserText.Loading), LongestSeconds);
+        Tell.Tip(word, LongestSeconds);
     }
 
     private void OnDataLoadComplete()
