@@ -47,8 +47,17 @@ public static class AcupunctureEntry
         {
             if (sceneType == SceneTYPE.KAYA) bar.Show();
         };
-        SceneCommands.SubSceneExits[SceneTYPE.POUMIAN] = () => bar.Instance?.PouMianBack();
+        SceneCommands.PagesInView[SceneTYPE.POUMIAN] = LeaveSection;
         wiring.Commands.Register(SceneReactMessage.PhysicalBack, _ => bar.PressBack());
         wiring.Commands.Register(SceneReactMessage.KWTMKAYABottomState, bar.SetState);
+    }
+
+    /// <summary>The host's step back, in a scene of meridians or beside the nerves.</summary>
+    private static bool LeaveSection()
+    {
+        KWTMBottomBar? bar = FrontView.OwnScene is { } scene ? scene.FunctionsOfViews<AcuBottomMenuFunction>().FirstOrDefault()?.bottomPanel : ListeningBar.Current.Instance;
+        if (bar is not { PouMianContent.active: true }) return false;
+        bar.PouMianBack();
+        return true;
     }
 }

@@ -10,7 +10,7 @@ public static class SceneCommands
     /// <summary>How the features that open a sub view without a scene leave it, by its type.</summary>
     public static Dictionary<string, Action> SubSceneExits => ViewerContext.Current.Shared<Exits>().ByType;
 
-    /// <summary>What else lies in a view without a scene, by its type. Each closes if it is open, and says whether it has.</summary>
+    /// <summary>What has the place of a view's body, by its type, and is no sub view. Each closes if it is open, and says whether it has.</summary>
     public static Dictionary<string, Func<bool>> PagesInView => ViewerContext.Current.Shared<Exits>().InView;
 
     /// <summary>Pages that lie over a view, by their type. Each closes if the user would lose what waits below it, and says whether it has.</summary>
@@ -53,12 +53,7 @@ public static class SceneCommands
             return;
         }
 
-        if (PagesOverWork.FirstOrDefault(page => page.Value()).Key is { } closed)
-        {
-            TellClosed(closed);
-            return;
-        }
-
+        if (CloseOneOf(PagesOverWork)) return;
         if (Scenes.isNullScene(Scenes.getCurrentScene()))
         {
             UnsavedWork.Current.AskBeforeWiping(StepBackWithoutScene);
@@ -72,12 +67,7 @@ public static class SceneCommands
     private static void StepBackWithoutScene()
     {
         Neighbours.Toolbar.LeaveBrushMode();
-        if (PagesInView.FirstOrDefault(page => page.Value()).Key is { } closed)
-        {
-            TellClosed(closed);
-            return;
-        }
-
+        if (CloseOneOf(PagesInView)) return;
         // The view below a sub view must not hear of a step that is not its own.
         if (Scenes.CurrentSubScene is not { } sub || !SubSceneExits.ContainsKey(sub.SceneType)) SystemManager.DispatchGameBack();
         LeaveSubScene();
@@ -85,6 +75,7 @@ public static class SceneCommands
 
     private static void StepBack()
     {
+        if (CloseOneOf(PagesInView)) return;
         Scenes.getCurrentScene()?.SendMessageInScene(FunctionID.Scene, FunctionID.GIFShareFunction, SceneMessageCMD.StopRecordGIF);
         Scenes.SceneBackProcess();
         if (Scenes.isNullScene(Scenes.getCurrentScene())) Tell(FrameWorkMessage.BackHome);
@@ -96,6 +87,13 @@ public static class SceneCommands
     {
         if (Scenes.IsLastView) Tell(FrameWorkMessage.BackHome);
         Tell(SceneInnerMessage.exit);
+    }
+
+    private static bool CloseOneOf(Dictionary<string, Func<bool>> pages)
+    {
+        if (pages.FirstOrDefault(page => page.Value()).Key is not { } closed) return false;
+        TellClosed(closed);
+        return true;
     }
 
     /// <summary>Something over a view has closed. Alone, exit would tell the host of a view without a scene that he may leave.</summary>
