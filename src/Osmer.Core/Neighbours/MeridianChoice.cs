@@ -4,7 +4,7 @@ namespace Osmer.Core;
 /// <param name="Lines">The numbers of those that are shown, comma-separated.</param>
 /// <param name="Line">The selected one among them.</param>
 /// <param name="Point">The sphere of the current acupoint.</param>
-/// <param name="LookedAt">That of the point to which a search has taken the body.</param>
+/// <param name="LookedAt">That of the point to which a search has taken the body; empty when a reset has put it back.</param>
 /// <param name="LayersOff">The buttons of the structures beside the point that were switched off, comma-separated.</param>
 /// <param name="HasMeasures">The stretches of the proportional measure are shown.</param>
 /// <param name="HasLandmarks">The landmarks are shown.</param>

@@ -1,3 +1,4 @@
+using Osmer.Acupuncture;
 using Osmer.BodyTools;
 using Osmer.Information;
 using Osmer.Viewer.Models;
@@ -14,6 +15,12 @@ internal sealed class OlderPanels
     /// <summary>Everything beside the body was put aside.</summary>
     private readonly bool isBare = UIFunction.instance is { isMan: true };
 
+    /// <summary>The search for points beside the trapped nerves.</summary>
+    private readonly AcuSearchChoice? search = JLSearchControler.Instance.Choice;
+
+    /// <summary>Whoever has drawn already keeps the layout.</summary>
+    private readonly bool hasPens = UIFunction.instance is { IsBrushMode: true };
+
     /// <summary>The system that has minus and plus beside it.</summary>
     private readonly int? ring = RightMenuControll.instance.Items.FirstOrDefault(item => item.isShowAddBtn)?.RightMenuData_.iconIndex;
 
@@ -29,6 +36,8 @@ internal sealed class OlderPanels
         if (hasCursor) UIFunction.instance?.OpenCursorMode();
         if (hasQuickHide && !IsQuickHideOn) UIFunction.instance?.OpenQuickHide();
         if (hasTree) ToolbarFeatures.Current.Run(MainTool.LeftMenu);
+        JLSearchControler.Instance.Choice = search;
+        if (hasPens && UIFunction.instance is { IsBrushMode: false } pens) pens.EnterOrExitprintingModel(true);
         if (isBare && UIFunction.instance is { isMan: false } toolbar) toolbar.ClearUIBtnClick(toolbar.Canvas.ClearButton);
     }
 }

@@ -61,6 +61,8 @@ internal sealed class OpenPanels
             RightMainController.Instance.ShowPanel();
         }
 
+        // Its module may still be on the way to where somebody was.
+        if (ofViewWithoutScene is not null) yield return Step.Until(() => !Choices.IsOnItsWay);
         if (FrontView.OwnScene is null) ofViewWithoutScene?.OpenAgain();
         // What is isolated grows by itself until it fills the room.
         var scene = FrontView.OwnScene;

@@ -22,7 +22,11 @@ public sealed partial class KWTMCtrl
         }
 
         if (choice.IsMarkerLast) PickMarker(choice.Marker);
-        if (movesBody && choice.LookedAt is { } seen) LookAt(points.GetValueOrDefault(seen)?.theQiu);
+        if (!movesBody || choice.LookedAt is not { } seen) yield break;
+        LookAt(points.GetValueOrDefault(seen)?.theQiu);
+        if (seen.Length > 0) yield break;
+        TouchController.instance.ResetObject();
+        lookedAt = "";
     }
 
     public IEnumerable<Step?> ShowCourse(CourseChoice before)

@@ -11,7 +11,7 @@ public sealed partial class KWTMCtrl
     /// <summary>The point that the bar has told of last, and comes back to.</summary>
     private ACUPointInfo? toldPoint;
 
-    /// <summary>The sphere to which a search has taken the body, until that is put back.</summary>
+    /// <summary>The sphere to which a search has taken the body; empty when a reset has put it back.</summary>
     private string? lookedAt;
 
     /// <summary>Hears of every picked object.</summary>

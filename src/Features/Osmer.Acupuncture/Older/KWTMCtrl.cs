@@ -59,10 +59,11 @@ public sealed partial class KWTMCtrl : IMeridians
         if (!IsRunning) return;
         ClearCurrentQiuModel();
         if (ViewNumber != FixedLineView && !ACUQiuMenuListController.IsRegion(ViewNumber)) KWTMUI!.jlRightMenuList.ForEach(item => item.SetBlack());
-        (OldSelectLineName, lookedAt) = ("", null);
+        OldSelectLineName = "";
         ReSetLM();
         ShowJLWithName(tempLineName);
         TouchController.instance.ResetObject();
+        lookedAt = "";
     }
 
     public void ExitKWTM()
@@ -100,7 +101,7 @@ public sealed partial class KWTMCtrl : IMeridians
     public void InitUI()
     {
         if (IsRunning) return;
-        KWTMUI = KWTMUICtrl.Open();
+        (KWTMUI, lookedAt) = (KWTMUICtrl.Open(), null);
         SystemManager.Instance.OnUpdate += HoldPresses;
         LendBar(true);
     }

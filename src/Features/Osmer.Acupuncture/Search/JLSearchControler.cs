@@ -11,9 +11,25 @@ public sealed class JLSearchControler
 
     public bool IsSearching => UIManager.GetModule<JLSearchPanel>() is { Entity.ActiveSelf: true };
 
+    /// <summary>What is typed and picked in the panel, while that is open. Setting it opens it.</summary>
+    public AcuSearchChoice? Choice
+    {
+        get => IsSearching ? UIManager.GetModule<JLSearchPanel>()?.Choice : null;
+        set
+        {
+            if (value is null) return;
+            ShowJlSearchPanel();
+            Tick.StartTasklingInvoke(GoOnWith(value));
+        }
+    }
+
     public void ShowJlSearchPanel() => UIManager.ShowModule<JLSearchPanel>();
 
-    public void HideJlSearchPanel() => UIManager.HideModule<JLSearchPanel>();
+    /// <summary>In both layouts, for the screen may have been turned since it opened.</summary>
+    public void HideJlSearchPanel()
+    {
+        foreach (var layout in "HV") UIManager.HideModule(nameof(JLSearchPanel) + layout, true);
+    }
 
     [Offered]
     public void ShowAcuParentPanel(acu_parent record)
@@ -30,4 +46,10 @@ public sealed class JLSearchControler
 
     [Offered]
     public void RefreshUI() => OnRefreshUI?.Invoke();
+
+    private IEnumerator<Step?> GoOnWith(AcuSearchChoice choice)
+    {
+        yield return Step.Until(() => !UIManager.IsLoadingModule);
+        if (IsSearching) UIManager.GetModule<JLSearchPanel>()!.Choice = choice;
+    }
 }
