@@ -10,7 +10,7 @@ namespace Osmer.Core;
 /// <param name="HasLandmarks">The landmarks are shown.</param>
 /// <param name="Marker">The measure or landmark that was tapped.</param>
 /// <param name="IsMarkerLast">The bar tells of it, and not of the line or point.</param>
-/// <param name="CoveredLine">The line for which the skin over it can be taken away: the selected one, or that of the point.</param>
+/// <param name="CoveredLine">That of the point, for which the skin over it can be taken away; nothing while a line is selected.</param>
 /// <param name="IsUncovered">That skin is away.</param>
 /// <param name="Course">What the inner course of the line has taken the place of; nothing while that isn't shown.</param>
 public sealed record MeridianChoice(

@@ -6,7 +6,7 @@ public sealed partial class KWTMCtrl
     public MeridianChoice? Choice => KWTMUI is not { } menus ? null : new(
         string.Join(',', Items.Where(item => item.currentState != JLState.Black).Select(item => item.lineName)), oldSelectJm?.lineName, thisacuT?.Name,
         lookedAt, menus.LayersOff, isShowGDFCF, isShowBJD, measures.Picked ?? landmarks.Picked, isMarkerLast,
-        (hideCovering?.Target as JLRightMenuUICtrl)?.lineName, isZheDangYinCang, innerCourse.Before);
+        oldSelectJm is null ? (hideCovering?.Target as JLRightMenuUICtrl)?.lineName : null, isZheDangYinCang, innerCourse.Before);
 
     public IEnumerable<Step?> Show(MeridianChoice choice, bool movesBody)
     {
