@@ -36,7 +36,7 @@ public sealed partial class SceneManagement : Component, IScenes
 
     bool IScenes.IsPlaying => getCurrentScene()?.IsPlaying ?? false;
 
-    string? IScenes.SubSceneType => (CurrentSubScene ?? (FrontView.OwnScene is null ? CurrentMainScene : null))?.SceneType;
+    string? IScenes.SubSceneType => (CurrentSubScene ?? (isNullScene(getCurrentScene()) ? CurrentMainScene : null))?.SceneType;
 
     string? IScenes.CurrentSceneNoun => getCurrentScene()?.SceneNoun;
 
