@@ -65,12 +65,15 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
     {
         yield return null;
         yield return null;
-        if (!GetScene().IsLeaving) new CloseLook(view).Find(names, usual: UsualSideOf(group, names));
+        if (GetScene().IsLeaving) yield break;
+        var known = ResModelParentDefined.GetInstance().GetDefByChName(group, names);
+        var place = names.Intersect(ModelSearch.Split(known?.place ?? "")).ToList();
+        new CloseLook(view).Find(place.Count > 0 ? place : names, usual: UsualSideOf(known, names));
     }
 
-    private static Quaternion? UsualSideOf(string group, List<string> parts)
+    private static Quaternion? UsualSideOf(ResModelParentDefinition? group, List<string> parts)
     {
-        if (CellText.Whole(ResModelParentDefined.GetInstance().GetDefByChName(group, parts)?.seen ?? "") is not { } turn) return null;
+        if (CellText.Whole(group?.seen ?? "") is not { } turn) return null;
         return Angles.FromEuler(0, parts.TrueForAll(part => SideNames.SideOf(part) == "R") ? -turn : turn, 0);
     }
 }

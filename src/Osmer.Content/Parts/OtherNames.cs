@@ -45,6 +45,7 @@ public sealed class OtherNames
                 ["description@en"] = row["description@en"],
                 ["load_model_list"] = row["parts"],
                 ["seen"] = row["seen"],
+                ["place"] = row["place"],
             });
         }
     }

@@ -34,7 +34,7 @@ internal static class KnownColumns
         part_mat: part_name type normal_mat higtlight_mat translucent_mat
         repeat_submodel: sm_name rm_name layer
         res_classify: res_fy_id res_fy_name res_fy_icon_url sort select_icon_url
-        res_model_parent: id name ch_name en_name parent_name load_model_list description seen sort
+        res_model_parent: id name ch_name en_name parent_name load_model_list description seen place sort
         res_oral_poumian: part model_type plane layers text id sm_name model_name camera_params
         res_relation: id sm_name rw_ids update_time
         res_web: rw_id title content icon_url res_fy_id type update_time is_delete

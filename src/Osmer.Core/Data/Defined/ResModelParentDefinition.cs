@@ -16,4 +16,7 @@ public sealed class ResModelParentDefinition
 
     /// <summary>How many degrees the body is turned for it; nothing where any side will do. What lies on the right is mirrored.</summary>
     public string seen = "";
+
+    /// <summary>Those of the parts that tell where a passage lies, through which the others lead on; nothing where all do.</summary>
+    public string place = "";
 }
