@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text.Json;
 using Osmer.Acupuncture;
 using Osmer.Engine;
+using Osmer.Viewer.Models;
 
 namespace Osmer.Desktop.Tests;
 
@@ -85,6 +86,33 @@ public sealed class BuiltBodyTests
         {
             var places = set.Parts.SelectMany(part => part.Mesh?.Positions.Select(place => part.Position + place) ?? []).ToList();
             return (places.Aggregate(Vector3.Min), places.Aggregate(Vector3.Max));
+        }
+    }
+
+    /// <summary>What lies deep shines through the body, and whoever looks it up takes it to lie on what covers it.</summary>
+    [Fact]
+    public async Task Whatever_is_looked_up_shines_on_its_own_half_of_the_body_and_from_the_side_where_it_lies_near()
+    {
+        const float Beside = 0.005f;
+        string[] front = ["ShenShangXian_L", "DanZongGuan", "YiXian", "GongErTouJiChangTou_L"], back = ["PiZang", "DiGu", "DiSanYaoZhui", "DiShiErLeiGu_L", "JianJiaGu_R"];
+        await BringUpToDate();
+        var world = new World();
+        List<Entity> sets = [.. from set in (string[])["GG", "JR", "rendai", "digestive_1", "endocrine_1", "lymphatic_1", "urinary_1"] select Load(set).Instantiate(world)];
+        var parts = sets.SelectMany(set => set.Children).DistinctBy(part => part.Name).ToDictionary(part => part.Name);
+        Assert.All(front, name => Assert.True(SideOf(name).Viewer.Z > 0.9f, name));
+        Assert.All(back, name => Assert.True(SideOf(name).Viewer.Z < -0.9f, name));
+        Assert.True(SideOf("ShenZang_L", isBehindOrgans: true).Viewer.Z < -0.9f);
+        Assert.Empty(from part in sets.Skip(3).SelectMany(set => set.Children)
+                     let side = SideOf(part.Name)
+                     let own = Bounds.Of(part).Centre.X
+                     let seen = own + side.Depth * side.Viewer.X
+                     where own * seen < 0 && MathF.Min(MathF.Abs(own), MathF.Abs(seen)) > Beside
+                     select part.Name);
+
+        (Vector3 Viewer, float Depth) SideOf(string name, bool isBehindOrgans = false)
+        {
+            var (rotation, depth) = ClearSide.Find(sets[0].Transform, [parts[name]], _ => true, isBehindOrgans);
+            return (Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(rotation)), depth);
         }
     }
 

@@ -75,6 +75,16 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void What_is_looked_up_gets_no_more_room_than_the_whole_view_fills()
+    {
+        Fit.Enabled = true;
+        body.View.SetModelsVisible(["Leg", "Rib", "Head_1", "Head_2"], false);
+        new CloseLook(body.View).Find(["Arm"]);
+        Wait();
+        AssertFills(1, "Arm");
+    }
+
+    [Fact]
     public void What_a_hand_has_chosen_is_seen_in_another_window_and_what_has_grown_by_itself_comes_into_the_room()
     {
         Fit.Enabled = true;

@@ -2,19 +2,29 @@ using System.Numerics;
 
 namespace Osmer.Viewer.Models;
 
-/// <summary>Finds how to turn a body so that least of it lies before some of its parts.</summary>
+/// <summary>Finds how to turn a body so that some of its parts are seen where they lie.</summary>
 public static class ClearSide
 {
     private const int MostPoints = 40;
     private const float Farthest = 100f;
 
-    /// <summary>What is looked at from the front, and without tilting the body, is known at once; another side must show more.</summary>
-    private const float TurnCost = 0.12f, TiltCost = 0.15f;
+    /// <summary>People know a body upright, and from the front before all, then from the back. Another side must show more.</summary>
+    private const float TurnCost = 0.17f, SideCost = 0.05f, TiltCost = 0.3f;
 
-    /// <summary>A part that points at the viewer is as hard to know as one that lies half covered.</summary>
+    /// <summary>A part that points at the viewer is as hard to know as one that lies covered.</summary>
     private const float EndOnCost = 0.5f;
 
-    private const float MoreCost = 0.1f;
+    /// <summary>What lies deep shines through, and seems to lie on what covers it. Where it lies so many metres deep, some more hardly matter.</summary>
+    private const float DepthCost = 2.5f, Deep = 0.1f;
+
+    /// <summary>Of each metre: straight from the front, back or side a deep part still has its height and its half of the body, from elsewhere neither.</summary>
+    private const float AskewCost = 10f;
+
+    /// <summary>Before some parts lie organs, which a view may not have loaded yet.</summary>
+    private const float OrgansCost = 0.5f;
+
+    /// <summary>However thin the cover is, for what has to be tapped.</summary>
+    private const float CoveredCost = 1f;
 
     /// <summary>Of which less than this share is seen, nobody finds.</summary>
     private const float LeastSeen = 0.4f;
@@ -22,45 +32,50 @@ public static class ClearSide
     private static readonly float[] Tilts = [0, 0.6f, -0.6f];
     private const int Turns = 12;
 
-    /// <summary>The rotation for the object that carries the models.</summary>
+    /// <summary>The rotation for the object that carries the models, and how many metres the parts then lie behind the surface that is seen there.</summary>
     /// <param name="body">The object that carries them.</param>
     /// <param name="parts">What is to be seen.</param>
-    /// <param name="densityOf">How well something hides what lies behind it: 0 for what can be looked through, 1 for flesh.</param>
-    /// <param name="usual">A rotation that is kept as long as the parts are seen from there.</param>
-    public static Quaternion Find(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, float> densityOf, Quaternion? usual = null)
+    /// <param name="covers">Whether something hides what lies behind it.</param>
+    /// <param name="isBehindOrgans">The parts are known from the back.</param>
+    /// <param name="isToBeTapped">They don't shine through, and no tap reaches what is covered.</param>
+    public static (Quaternion Rotation, float Depth) Find(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, bool> covers, bool isBehindOrgans = false, bool isToBeTapped = false)
     {
         var points = PointsOf(body, parts);
-        if (points.Count == 0) return body.Rotation;
-        var (own, hits, middle) = (parts.ToHashSet(), new List<RayHit>(), points.Aggregate(Vector3.Add) / points.Count);
+        if (points.Count == 0) return (body.Rotation, 0);
+        var (cover, middle) = (new Cover(body, parts, covers), points.Aggregate(Vector3.Add) / points.Count);
         var length = points.Max(point => Vector3.Distance(point, middle));
-        if (usual is { } kept && points.Count(point => Coverage(RayFrom(point, kept)) == 0) >= LeastSeen * points.Count) return kept;
-        var (best, least) = (body.Rotation, float.PositiveInfinity);
+        var (best, least, depth) = (body.Rotation, float.PositiveInfinity, 0f);
         foreach (var (tilt, turn) in from tilt in Tilts from turn in Enumerable.Range(0, Turns) select (tilt, turn * MathF.Tau / Turns))
         {
             var rotation = RotationOf(tilt, turn);
-            var cost = CostUncovered(tilt, turn, ViewerFrom(rotation));
+            var viewer = ViewerFrom(rotation);
+            var (cost, sum) = (CostUncovered(tilt, turn, viewer), 0f);
+            var askew = AskewCost * MathF.Min(1, MathF.Abs(MathF.Sin(2 * turn)) + MathF.Abs(MathF.Sin(tilt)));
+            var covered = (isBehindOrgans && viewer.Z > 0.1f ? OrgansCost : 0) + (isToBeTapped ? CoveredCost : 0);
             // A slow computer would feel all the rays to sides that are out of the question by then.
-            for (var i = 0; i < points.Count && cost < least; i++) cost += Coverage(RayFrom(points[i], rotation)) / points.Count;
-            if (cost < least) (best, least) = (rotation, cost);
+            for (var i = 0; i < points.Count && cost < least; i++)
+            {
+                var hidden = cover.DepthOf(points[i], viewer);
+                sum += hidden;
+                if (hidden > 0) cost += (DepthCost * hidden / (hidden + Deep) + askew * hidden + covered) / points.Count;
+            }
+            if (cost < least) (best, least, depth) = (rotation, cost, sum / points.Count);
         }
 
-        return best;
+        return (best, depth);
 
         float CostUncovered(float tilt, float turn, Vector3 viewer)
         {
             var across = points.Max(point => (point - middle - viewer * Vector3.Dot(point - middle, viewer)).Length());
-            return EndOnCost * (1 - across / length) + TurnCost * (1 - MathF.Cos(turn)) + TiltCost * MathF.Abs(tilt);
+            return EndOnCost * (1 - across / length) + TurnCost * MathF.Min(1, 1 - MathF.Cos(turn)) + SideCost * MathF.Abs(MathF.Sin(turn)) + TiltCost * MathF.Abs(tilt);
         }
+    }
 
-        Ray RayFrom(Vector3 point, Quaternion rotation) => new(body.ToWorld(point), body.DirectionToWorld(ViewerFrom(rotation)));
-
-        // Whatever lies before it hides it; how much that is counts less.
-        float Coverage(Ray ray)
-        {
-            body.Entity.World.Rays.CastAll(ray, hits, Farthest, BodyHits.Layers);
-            var density = hits.Where(hit => hit.Entity.Tag != Background.Tag && !own.Contains(hit.Entity)).Sum(hit => densityOf(hit.Entity));
-            return density == 0 ? 0 : 1 + MoreCost * density;
-        }
+    /// <summary>Whether enough of some parts lies open to who looks at the body as it is turned so.</summary>
+    public static bool IsSeen(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, bool> covers, Quaternion rotation)
+    {
+        var (points, cover, viewer) = (PointsOf(body, parts), new Cover(body, parts, covers), ViewerFrom(rotation));
+        return points.Count(point => cover.DepthOf(point, viewer) == 0) >= LeastSeen * points.Count;
     }
 
     /// <summary>The viewer looks along −z.</summary>
@@ -74,5 +89,20 @@ public static class ClearSide
         List<Vector3> all = [.. from part in parts from drawing in part.GetAllInChildren<MeshDrawing>() from point in SeenParts.Outline(drawing) select body.ToLocal(point)];
         var step = 1 + all.Count / MostPoints;
         return [.. all.Where((_, place) => place % step == 0)];
+    }
+
+    /// <summary>What else of a body lies before some of its parts.</summary>
+    private sealed class Cover(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, bool> covers)
+    {
+        private readonly HashSet<Entity> own = [.. parts];
+        private readonly List<RayHit> hits = [];
+
+        /// <summary>How far behind the surface a point lies for who looks from there; 0 where that belongs to the parts themselves.</summary>
+        public float DepthOf(Vector3 point, Vector3 viewer)
+        {
+            body.Entity.World.Rays.CastAll(new Ray(body.ToWorld(point), body.DirectionToWorld(viewer)), hits, Farthest, BodyHits.Layers);
+            var surface = hits.FindLast(hit => hit.Entity.Tag != Background.Tag && (own.Contains(hit.Entity) || covers(hit.Entity)));
+            return surface.Entity is null || own.Contains(surface.Entity) ? 0 : Vector3.Distance(point, body.ToLocal(surface.Point));
+        }
     }
 }

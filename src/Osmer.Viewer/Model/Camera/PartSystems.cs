@@ -7,6 +7,10 @@ public static class PartSystems
 
     public static bool LeadOn(string system) => LeadingOn.Contains(system);
 
+    /// <summary>Kidneys and ureters: seen from the front, the other organs of the belly lie before them.</summary>
+    internal static bool LiesBehindOrgans(string part) =>
+        SubmodelDefined.GetInstance().GetDefByName(PublicTools.GetModelNameWithNoPrefix(part)) is { right_menu_name: "泌尿", partion_name: "Abdomen" };
+
     internal static bool HasLeadOn(string part) =>
         SubmodelDefined.GetInstance().GetDefByName(PublicTools.GetModelNameWithNoPrefix(part)) is { } row && LeadOn(row.right_menu_name);
 

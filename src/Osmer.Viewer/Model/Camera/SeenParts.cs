@@ -7,7 +7,9 @@ namespace Osmer.Viewer.Models;
 public static class SeenParts
 {
     /// <summary>So many points of a mesh tell its outline among many others; where there are few, each takes a larger share of all.</summary>
-    private const int UsualPoints = 128, MostPoints = 4096, AllPoints = 200_000;
+    public const int UsualPoints = 128;
+
+    private const int MostPoints = 4096, AllPoints = 200_000;
 
     private const float Unseen = 0.01f, Solid = 0.5f;
 

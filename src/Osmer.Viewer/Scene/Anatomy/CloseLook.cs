@@ -9,8 +9,15 @@ public sealed class CloseLook(AnatomyModelView view)
     /// <summary>What is usually seen around parts that were found; the smallest still take a share of the room.</summary>
     private const float Surroundings = 0.3f, LeastShare = 0.12f;
 
-    /// <summary>Nobody thinks of what lies behind a bone as being on that side.</summary>
-    private const float BoneDensity = 5f;
+    /// <summary>The deeper a part lies, the more of the body's outline must be seen to know where that is.</summary>
+    private const float Outline = 3f;
+
+    /// <summary>Of each part, enough to know how far a whole view reaches: more around a part than that would be empty.</summary>
+    private const int FewPoints = 16;
+
+    /// <summary>What still loads behind the running view counts neither before nor afterwards, or a search would show another side each time.</summary>
+    private readonly Lazy<HashSet<string>> late = new(() =>
+        [.. from set in view.vevaNoun.secondLoad.Split(':').Skip(1).SelectMany(sets => sets.Split(',')) from part in VevaBlueformDefined.GetInstance().GetModelsByBlueformName(set) ?? [] select part.model_name]);
 
     /// <summary>Brings parts so close that they fill a share of the free room.</summary>
     /// <param name="names">The parts to be seen.</param>
@@ -31,19 +38,27 @@ public sealed class CloseLook(AnatomyModelView view)
     {
         var parts = Loaded(names);
         if (view.vevaNoun.sceneType == "Oral" || parts.Count == 0 || view.IsInRoom || view.ModelOperatorHandle is not { newEntita.Transform: var body }) return;
-        var rotation = usual ?? ClearSide.Find(body, parts, DensityOf);
-        var outlines = parts.SelectMany(part => part.GetAllInChildren<MeshDrawing>()).SelectMany(drawing => SeenParts.Outline(drawing));
-        var seen = Bounds.Of([.. outlines.Select(point => Vector3.Transform(body.ToLocal(point), rotation))]).Size;
-        var extent = MathF.Max(seen.X, seen.Y);
-        Come(names, rotation, MathF.Max(LeastShare, extent / (extent + surroundings)));
+        var isBehindOrgans = names.All(PartSystems.LiesBehindOrgans);
+        var (rotation, depth) = usual is { } known ? (known, 0) : ClearSide.Find(body, parts, part => Covers(part) && !late.Value.Contains(part.Name), isBehindOrgans);
+        var shown = view.CurrentModelData.Values.Where(part => part.isActive).Select(part => part.Entity);
+        var (extent, whole) = (ExtentOf(body, parts, rotation), ExtentOf(body, shown, rotation, FewPoints));
+        var room = MathF.Min(extent + surroundings, MathF.Max(extent / LeastShare, depth * Outline));
+        Come(names, rotation, extent / MathF.Max(extent, MathF.Min(room, whole)));
     }
 
     /// <summary>How the body must be turned for some parts to be seen: as it usually is, or to their own side.</summary>
     public Quaternion SideOf(IEnumerable<string> names, Quaternion usual) =>
-        view.ModelOperatorHandle is { newEntita.Transform: var body } && Loaded(names) is { Count: > 0 } parts ? ClearSide.Find(body, parts, DensityOf, usual) : usual;
+        view.ModelOperatorHandle is not { newEntita.Transform: var body } || Loaded(names) is not { Count: > 0 } parts || ClearSide.IsSeen(body, parts, Covers, usual) ? usual : ClearSide.Find(body, parts, Covers, isToBeTapped: true).Rotation;
 
-    private float DensityOf(Entity part) =>
-        view.CurrentModelData.GetValueOrDefault(part.Name) is { isTranslucent: true } ? 0 : BoneNames.Contains(part.Name) ? BoneDensity : 1;
+    /// <summary>Of the larger of height and width.</summary>
+    private static float ExtentOf(Transform body, IEnumerable<Entity> parts, Quaternion rotation, int most = SeenParts.UsualPoints)
+    {
+        var outlines = parts.SelectMany(part => part.GetAllInChildren<MeshDrawing>()).SelectMany(drawing => SeenParts.Outline(drawing, most));
+        var seen = Bounds.Of([.. outlines.Select(point => Vector3.Transform(body.ToLocal(point), rotation))]).Size;
+        return MathF.Max(seen.X, seen.Y);
+    }
+
+    private bool Covers(Entity part) => view.CurrentModelData.GetValueOrDefault(part.Name) is not { isTranslucent: true };
 
     private List<Entity> Loaded(IEnumerable<string> names) => [.. names.Select(name => view.CurrentModelData.GetValueOrDefault(name)?.Entity).OfType<Entity>()];
 }

@@ -1,0 +1,21 @@
+using System.Numerics;
+using Osmer.Viewer.Models;
+using Osmer.Viewer.Scene;
+
+namespace Osmer.Viewer.Tests.Models;
+
+public sealed class CloseLookTests
+{
+    [Theory]
+    [InlineData("Leg", false)]
+    [InlineData("Head_1", true)]
+    public void What_is_looked_up_is_seen_beside_what_covers_it_but_what_may_still_load_changes_no_side(string cover, bool isFromFront)
+    {
+        using var body = new PartsFixture(isLandscape: true, moreRows: "update veva_noun set secondLoad = 'GG:JR';");
+        RoomFit.Of(body.World)!.Enabled = true;
+        body.View.CurrentModelData[cover].Transform.LocalPosition = body.View.CurrentModelData["Arm"].Transform.LocalPosition + new Vector3(0, 0, 0.25f);
+        new CloseLook(body.View).Find(["Arm"]);
+        body.Scenes.Viewer.Frames(70);
+        Assert.Equal(isFromFront, MathF.Abs(body.View.ModelOperatorHandle!.newEntita.Transform.Rotation.W) > 0.999f);
+    }
+}
