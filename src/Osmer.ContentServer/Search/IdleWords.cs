@@ -10,7 +10,7 @@ internal static partial class IdleWords
     [
         "the", "my", "your", "ur", "our", "his", "her", "i", "im", "you", "u", "we", "me", "it", "this", "that", "these", "those", "there", "is", "are", "was", "were", "do", "does", "did", "have", "has", "can", "could",
         "what", "whats", "wats", "wat", "where", "wheres", "wher", "which", "who", "why", "how", "when", "many", "much", "called", "name", "find", "show", "see", "please", "pls", "thing", "things", "for", "of", "in", "on",
-        "hurt", "hurts", "broke", "broken", "injured", "tore", "s",
+        "hurt", "hurts", "broke", "broken", "injured", "tore", "let", "lets", "s",
     ];
 
     private static readonly HashSet<string> Joining = ["a", "the", "of", "in", "my", "your", "ur", "our"];
@@ -69,7 +69,7 @@ internal static partial class IdleWords
     /// <summary>A Chinese text with blanks in their place.</summary>
     public static string LeftOut(string text) => JoinedFillers.Aggregate(Ailing(text), (left, filler) => left.Replace(filler, " "));
 
-    [GeneratedRegex("^(?:请问|我的|人的|人体的?|中医|哪里是|哪个是|什么是|哪块是)|(?:在|是|叫|长在)?(?:哪里|哪儿|哪|什么地方|什么位置|哪个位置|哪个部位|哪边|什么|哪个|哪块)[?？]?$|的?(?:示意|解剖|位置)?图[片解]?$")]
+    [GeneratedRegex("^(?:请问|我的|人的|人体的?|中医|哪里是|哪个是|什么是|哪块是)|(?:在|是|叫|长在)?(?:哪里|哪儿|哪|什么地方|什么位置|哪个位置|哪个部位|哪边|的位置|什么|哪个|哪块)[?？]?$|的?(?:示意|解剖|位置)?图[片解]?$")]
     private static partial Regex AskedInChinese();
 
     [GeneratedRegex(@"\w+")]

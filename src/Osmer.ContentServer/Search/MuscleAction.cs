@@ -28,7 +28,7 @@ internal sealed partial record MuscleAction(string Part, IReadOnlySet<string> Wa
         ear: ears?|耳朵?
         tongue: tongue|舌头?
         head: head|neck|cervical spine|头部?|颈[部椎]?|脖子|脑袋
-        shoulder blade: shoulder ?blades?|scapulae?|肩胛骨?
+        shoulder blade: shoulder ?blades?|scapula[er]?|肩胛骨?
         shoulder: shoulders?|肩膀|肩部|肩关节|肩
         arm: (?:upper )?arms?|humerus|上臂|大臂|手臂|胳膊|上肢|臂
         elbow: elbows?|胳膊肘|肘关节|肘部?
@@ -39,7 +39,7 @@ internal sealed partial record MuscleAction(string Part, IReadOnlySet<string> Wa
         index finger: (?:index|pointer) finger|食指|示指
         little finger: little finger|pink(?:ie|y)|小拇?指
         thumb: thumbs?|大?拇指
-        trunk: trunk|torso|(?:upper )?body|spine|(?:the|your|ur|my|lower|upper) back|backbone|waist|躯干|身体|上身|脊[柱椎]|腰[部椎]?|背部?|lumbar
+        trunk: trunk|torso|you(?= (?:back|forward|side))|(?:upper )?body|spine|(?:the|your|ur|my|lower|upper) back|backbone|waist|躯干|身体|上身|脊[柱椎]|腰[部椎]?|背部?|lumbar
         ribs: ribs?|rib ?cage|chest|肋骨?|胸廓
         belly: belly|abdomen|stomach|tummy|肚子|腹部?
         breath: breath(?:es?|ing)?|气
@@ -49,7 +49,7 @@ internal sealed partial record MuscleAction(string Part, IReadOnlySet<string> Wa
         leg: legs?|lower limbs?|下肢|双?腿
         lower leg: lower legs?|shins?|小腿
         knee: knees?|膝关节|膝盖?
-        foot: foot|feet|ankles?|足部?|脚[踝腕掌板背]|双?脚|踝关节|踝部?
+        foot: foot|feet|soles?|ankles?|足部?|脚[踝腕掌板背]|双?脚|踝关节|踝部?
         heel: heels?|脚后?跟|足跟
         toes: toes?|脚趾头?|足趾|趾头?
         great toe: (?:big|great) toes?|hallux|大脚?趾|踇趾?

@@ -95,12 +95,17 @@ internal sealed partial class SearchIndex
         foreach (var written in new[] { TypedLetters.WithNumerals(key), WordForms.WithOrdinals(key), TypedLetters.WithoutToneNumbers(key), IdleWords.Asked(key), WordForms.Learned(key) })
             if (written != key) yield return Find(written, inParts: inParts);
         key = english ?? key;
+        // "Extension of the wrist" is no movement that is shown, but has its muscles.
+        if (MuscleAction.In(key) is { } action)
+        {
+            yield return Ranked(row => row.IsMovement && words.Count > 0 ? row.ClosenessTo(words) : Match.None);
+            yield return Making(action);
+        }
+
         if (more.Count > words.Count && words.Count > 0) yield return Ranked(row => row.ClosenessTo(more));
         if (tissue is not null && words.Count > 0) yield return Ranked(row => row.Tissue == tissue ? row.ClosenessTo(words) : Match.None);
         // "The biggest bone of the body" is no muscle.
         if (words.Count > 0) yield return Ranked(row => tissue is null || row.Tissue is null ? row.ClosenessTo(words) : Match.None, row => row.IsNamedWith(words));
-        // "Wrist extension" is no movement that is shown, but has its muscles.
-        if (MuscleAction.In(key) is { } action) yield return Making(action);
         var isChinese = WordsHelper.HasChinese(key);
         if (isChinese && new SpokenName(IdleWords.LeftOut(key)) is { Letters.Length: >= FewestInOrder } parts) yield return Ranked(row => row.HasInOrder(parts) ? Match.Within : Match.None);
         var hasNumber = key.Any(char.IsAsciiDigit);

@@ -80,7 +80,7 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
         gland that sits on the kidney = Suprarenal gland; ball and socket joint in ur shoulder = Joints of the shoulder; the thin bone next to the shin = Fibula; 坐骨结结 = 坐骨结节; 颈动脉三角 = 颈动脉三角; 听诊三角 = 听诊三角;
         腹股沟浅淋巴结 = 腹股沟淋巴结; 下颌下淋巴结 = 颈部淋巴结; 腭垂 = 软腭; 冠状沟 = 心; 枕下三角 = 枕下肌; 枕三角 = 枕三角; 耳状面 = 髂骨; 切牙 = 上颌中切牙; 鱼际间隙 = 鱼际间隙; 掌中间隙 = 掌中间隙; 锁骨上大窝 = 锁骨上大窝; 肝在哪儿 = 肝;
         阴部神经在哪里 = 阴部神经; 股骨头在哪里 = 股骨头; 我的右冠状动脉疼 = 右冠状动脉; knee extention = Knee extension; wrist extension = Extensor carpi radialis longus; 5th metatarsal = Fifth metatarsal bone; 4th ventricle = Fourth ventricle;
-        jaw opener = Lateral pterygoid; opens the mouth = Lateral pterygoid; muscle that oepns the jaw = Lateral pterygoid; raises the shoulders = Trapezius; muscle that bends the wrist backwards = Extensor carpi radialis longus; what straigh = Genioglossus;
+        jaw opener = Lateral pterygoid; opens the mouth = Lateral pterygoid; muscle that oepns the jaw = Lateral pterygoid; raises the shoulders = Trapezius; elbow extensors = Triceps brachii; muscle that bends the wrist backwards = Extensor carpi radialis longus; what straigh = Genioglossus;
         闭眼的肌肉 = 眼轮匝肌; 哪块肌肉可以让手臂抬起来 = 三角肌; 足背屈的肌肉 = 胫骨前肌; 伸直胳膊的肌肉 = 肱三头肌; 脊柱侧弯 = 脊柱;
         acupoint = The fourteen meridians; leg acupuncture = Points of the leg; ear acupuncture = Ear points; 针灸 = 十四经脉; 奇穴 = 上肢腧穴; 头部穴位 = 头颈部腧穴; 手上的穴位 = 上肢腧穴;
         toothache = Teeth; urethritis = Male urethra; tonsilitis = Palatine tonsil; cardiomyopathy = Heart; diarrhoea = Large intestine; asthma = Trachea and bronchi; 拉肚子 = 大肠; ACL knee = Anterior cruciate ligament; solus = Soleus; palmars longus = Palmaris longus;
