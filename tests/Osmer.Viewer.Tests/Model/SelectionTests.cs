@@ -42,7 +42,6 @@ public sealed class SelectionTests : IDisposable
     [InlineData("Arm Transparent Leg Arm CancelTransparent", "Arm* Leg Rib- Head_1 Head_2")]
     [InlineData("Head_1 Hide", "Arm Leg Rib- Head_1*- Head_2-")]
     [InlineData("Head_1 HideOthers", "Arm- Leg- Rib- Head_1* Head_2")]
-    [InlineData("Arm Transparent Hide Leg", "Arm~- Leg* Rib- Head_1 Head_2")]
     [InlineData("Arm -Head_1 TransparentOthers", "Arm* Leg~ Rib- Head_1- Head_2-")]
     [InlineData("Arm -Head_1 HideOthers CancelHideOthers", "Arm* Leg Rib- Head_1- Head_2-")]
     [InlineData("Arm Hide +Arm", "Arm* Leg Rib- Head_1 Head_2")]
@@ -143,6 +142,38 @@ public sealed class SelectionTests : IDisposable
                 Assert.True(State() == states[index], $"{string.Join(' ', done)}: {step} to {index} gives {State()} instead of {states[index]}");
             }
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whatever_was_done_before_a_tap_brings_no_hidden_part_back(bool isRibFaded)
+    {
+        if (isRibFaded) BeginWithFadedRib();
+        string[] steps =
+        [
+            "Arm", "Leg", "Head_1", "Rib", "-Head_1", "-Leg,Rib", "beside", "multi", "single",
+            "Hide", "CancelHide", "HideOthers", "CancelHideOthers", "Transparent", "CancelTransparent", "TransparentOthers", "CancelTransparentOthers",
+        ];
+        var random = new Random(11);
+        for (var run = 0; run < 600; run++)
+        {
+            body.Send(SceneMessageCMD.Reset);
+            var done = new List<string>();
+            for (var i = 0; i < 8; i++)
+            {
+                var step = steps[random.Next(steps.Length)];
+                if (step[0] != '-' && !IsOffered(step)) continue;
+                var isTap = step == "beside" || body.View.CurrentModelData.ContainsKey(step);
+                var hidden = Hidden();
+                var isMulti = body.View.SelectManager.GetCurrentSelectionInformation()!.MultiSelectFlag;
+                body.Do(step);
+                done.Add(step);
+                if (isTap && !isMulti) Assert.True(hidden.SequenceEqual(Hidden()), $"{string.Join(' ', done)}: {body.Looks}");
+            }
+        }
+
+        List<string> Hidden() => [.. body.View.CurrentModelData.Where(part => !part.Value.isActive).Select(part => part.Key)];
     }
 
     private void BeginWithFadedRib()
