@@ -88,7 +88,7 @@ public sealed class BookMarkManager : IBookmarks
 
     public void Forget() => Rows.Forget();
 
-    public void GetBookmarkFromWeb(string token) => Tick.StartTasklingInvoke(Rows.GetBookmarkFromWeb(token));
+    public void GetBookmarkFromWeb(string token) => Rows.Fetch(token);
 
     /// <summary>Brings the view in front into the state of a bookmark.</summary>
     internal static void Show(allMarkCompress shot, List<PieceShape> cuts) => Guard.Run(() =>

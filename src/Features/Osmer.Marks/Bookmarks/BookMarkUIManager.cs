@@ -98,7 +98,8 @@ public sealed class BookMarkUIManager
             letter.OnClick.Add(() => SetScrollViewPosition(group.Key));
             index.AddChild(letter);
         }
-        panel.RequireController("Rows").SelectedIndex = nodeMarkGroup.Count > 0 ? 1 : 0;
+        panel.RequireController("Rows").SelectedPage = nodeMarkGroup.Count > 0 ? "some" : rows.IsFetching ? "asked" : "none";
+        if (nodeMarkGroup.Count == 0 && rows.IsFetching) Tick.StartTasklingInvoke(FillWhenFetched());
         panel.Require<UiButton>("edit").Enabled = nodeMarkGroup.Count > 0;
         OperaEditorBookmark(Mode.SelectedIndex == 1 && nodeMarkGroup.Count > 0);
     }
@@ -171,6 +172,12 @@ public sealed class BookMarkUIManager
         {
             Back();
         }
+    }
+
+    private IEnumerator<Step?> FillWhenFetched()
+    {
+        yield return Step.Until(() => !rows.IsFetching);
+        if (nodeMarkGroup.Count == 0) Fill();
     }
 
     private void Empty()

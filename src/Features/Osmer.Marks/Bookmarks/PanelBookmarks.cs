@@ -13,8 +13,13 @@ public sealed class PanelBookmarks
     private const int NotDeletedText = 2702;
     private const int NotRenamedText = 2703;
 
+    private Routine? fetching;
+
     /// <summary>Rows have come, gone or changed; with the one that the user would look for.</summary>
     public event Action<veva_bookmark?>? Changed;
+
+    /// <summary>The server's list is on its way.</summary>
+    public bool IsFetching => fetching is { IsDone: false };
 
     /// <summary>Those that the user has made, of all views.</summary>
     public List<veva_bookmark> Own => [.. Table.Select(row => row.type == "1")];
@@ -64,6 +69,9 @@ public sealed class PanelBookmarks
         EngineLog.Error($"保存书签失败，网络原因 {HttpHelper.HideToken(reply.Result.Error)}");
         Tell.Trouble(NotSavedText);
     }
+
+    /// <summary>Fetches the list of another user.</summary>
+    public void Fetch(string token) => fetching = Tick.StartTasklingInvoke(GetBookmarkFromWeb(token));
 
     /// <summary>Writes the server's list into the table, one bookmark after another.</summary>
     public IEnumerator<Step?> GetBookmarkFromWeb(string token)
