@@ -60,11 +60,13 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
             SendMessageInModelView(FunctionID.ModelMessage, SceneMessageCMD.ParentMenuSelect, group);
     }
 
-    /// <summary>The panel that tells about the result has to stand first, for it takes some of the room.</summary>
+    /// <summary>The panel that tells about the result has to stand first, for it takes some of the room, and the body has to have made way for it.</summary>
     private IEnumerator<Step?> BringToSight(AnatomyModelView view, string group, List<string> names)
     {
+        var world = GetScene().SceneRoot.World;
         yield return null;
         yield return null;
+        yield return Step.Until(() => RoomFit.IsStill(world));
         if (GetScene().IsLeaving) yield break;
         var known = ResModelParentDefined.GetInstance().GetDefByChName(group, names);
         var place = names.Intersect(ModelSearch.Split(known?.place ?? "")).ToList();
