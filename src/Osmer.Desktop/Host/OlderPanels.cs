@@ -1,6 +1,7 @@
 using Osmer.Acupuncture;
 using Osmer.BodyTools;
 using Osmer.Information;
+using Osmer.Module;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Ui;
 
@@ -37,7 +38,9 @@ internal sealed class OlderPanels
         if (hasQuickHide && !IsQuickHideOn) UIFunction.instance?.OpenQuickHide();
         if (hasTree) ToolbarFeatures.Current.Run(MainTool.LeftMenu);
         JLSearchControler.Instance.Choice = search;
-        if (hasPens && UIFunction.instance is { IsBrushMode: false } pens) pens.EnterOrExitprintingModel(true);
+        // The panel of the cranial nerves steps aside only when it is named.
+        if (hasPens && UIFunction.instance is { IsBrushMode: false } pens)
+            pens.EnterOrExitBrushMode(true, UIManager.GetModule<CranialNervePanel>() is { Entity: { ActiveSelf: true } panel } ? [panel] : null);
         if (isBare && UIFunction.instance is { isMan: false } toolbar) toolbar.ClearUIBtnClick(toolbar.Canvas.ClearButton);
     }
 }
