@@ -193,6 +193,15 @@ public sealed class PlayerTests : DeckBench
         bench.Scenes.Add("OTHER", AddScentType.Overlay);
         bench.Scenes.Settle();
         Assert.Equal("", bench.Texts);
+
+        // A page may lie over the view, which stays.
+        HostCommands.Current.RegisterOpener(ReactMessage.SceneReactMessage.OpenJGCSPanel, _ => { });
+        UIManager.ShowModule(UIModuleName.RKeyPanelH, Vector3.Zero);
+        bench.Viewer.Frames(2);
+        Assert.Equal("复制图片到PPT", bench.Texts);
+        bench.Scenes.Command("OpenJGCSPanel", "");
+        bench.Viewer.Frames(2);
+        Assert.Equal("", bench.Texts);
     }
 
     [Fact]

@@ -18,6 +18,7 @@ public sealed class RKeyPanelH : BasePanel
     /// <summary>From the pointer, and from the window's edges.</summary>
     private const float Distance = 16;
 
+    private readonly HostCommands commands = HostCommands.Current;
     private object? copiedView;
 
     /// <summary>Above the player, below alerts.</summary>
@@ -68,6 +69,7 @@ public sealed class RKeyPanelH : BasePanel
         base.BaseOnEnable();
         Ctrl.OnRefreshUI += RefreshUI;
         MultiLanguageSystem.Instance.AddUpdateListener(RefreshUI);
+        commands.Coming += MakeWay;
     }
 
     protected override void BaseOnDisable()
@@ -75,12 +77,19 @@ public sealed class RKeyPanelH : BasePanel
         base.BaseOnDisable();
         Ctrl.OnRefreshUI -= RefreshUI;
         MultiLanguageSystem.Instance.RemoveUpdateListener(RefreshUI);
+        commands.Coming -= MakeWay;
     }
 
     /// <summary>It copies the view over which it was opened, and no other. Over a deck, bodies come and go behind it.</summary>
     protected override void OnUpdate()
     {
         if (PPTController.Instance is null && (ViewSwitch.Current.IsOpening || !Equals(copiedView, FrontView.Identity))) OnClose();
+    }
+
+    /// <summary>Pages that the host opens may leave the view where it is, and lie over it.</summary>
+    private void MakeWay(ReactMessage.SceneReactMessage command)
+    {
+        if (commands.TakesScreen(command)) OnClose();
     }
 
     private void SetPanelPosition(Vector3 position)
