@@ -165,7 +165,7 @@ public static class ReactMessage
         openAR, // Nothing; the body is about to stand in the camera's picture, in a view without a scene. ARBack follows where there is no camera.
         ClickAR, // Never sent: the button for augmented reality was pressed.
         CheckCameraAuth, // Nothing; a scene wants the camera. CheckCameraAuth or UnCheckCameraAuth answers.
-        title, // Nothing; a view stands, so a loading screen of the host can go. It also comes for single bones, saved views and the list of joints, and once more from a view of meridians or acupoints when the search over it closes.
+        title, // Nothing; a view stands, so a loading screen of the host can go. It also comes for single bones, saved views and the list of joints, and once more from a view of meridians or acupoints when what lay over it, such as the search, closes. A position of the ultrasound that is named by its number brings two: its joint's and its own.
         setUp, // Never sent: the settings button of views without a scene.
         SearchModel, // Nothing; the user wants the browser of models.
         app,

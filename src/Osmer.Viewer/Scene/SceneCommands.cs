@@ -18,7 +18,13 @@ public static class SceneCommands
 
     private static SceneManagement Scenes => SceneManagement.instance;
 
+    /// <summary>The scene that lies over a view without one.</summary>
+    private static string? OverViewWithoutScene => Scenes.LiesOverOlderView ? Scenes.getCurrentScene()?.SceneNoun : null;
+
     private static Neighbours Neighbours => ViewerContext.Current.Neighbours;
+
+    /// <summary>Tells the host that something over a view has closed.</summary>
+    public static void TellClosed(string type) => TellStep(Scenes.isNullScene(Scenes.getCurrentScene()) ? type : null);
 
     public static void Register(HostCommands commands)
     {
@@ -77,16 +83,16 @@ public static class SceneCommands
     {
         if (CloseOneOf(PagesInView)) return;
         Scenes.getCurrentScene()?.SendMessageInScene(FunctionID.Scene, FunctionID.GIFShareFunction, SceneMessageCMD.StopRecordGIF);
+        var closing = OverViewWithoutScene;
         Scenes.SceneBackProcess();
-        if (Scenes.isNullScene(Scenes.getCurrentScene())) Tell(FrameWorkMessage.BackHome);
-        else Tell(SceneInnerMessage.exit);
+        TellStep(closing);
     }
 
     /// <summary>The same answers for a scene that goes by itself.</summary>
     private static void TellLeft()
     {
         if (Scenes.IsLastView) Tell(FrameWorkMessage.BackHome);
-        Tell(SceneInnerMessage.exit);
+        TellStep(OverViewWithoutScene);
     }
 
     private static bool CloseOneOf(Dictionary<string, Func<bool>> pages)
@@ -96,11 +102,12 @@ public static class SceneCommands
         return true;
     }
 
-    /// <summary>Something over a view has closed. Alone, exit would tell the host of a view without a scene that he may leave.</summary>
-    private static void TellClosed(string type)
+    /// <summary>Alone, exit would tell the host of a view without a scene that he may leave.</summary>
+    /// <param name="closed">What has closed over such a view; nothing over a scene.</param>
+    private static void TellStep(string? closed)
     {
-        if (Scenes.isNullScene(Scenes.getCurrentScene())) Tell(SceneInnerMessage.backSubSceneComplete, type);
-        else Tell(SceneInnerMessage.exit);
+        if (closed is null) Tell(SceneInnerMessage.exit);
+        else Tell(SceneInnerMessage.backSubSceneComplete, closed);
     }
 
     private static void LeaveSubScene()

@@ -144,7 +144,12 @@ public partial class SceneManagement
     }
 
     /// <summary>There is a single scene, and no other view below it.</summary>
-    internal bool IsLastView => SystemSceneQueue.Count == 2 && isNullScene(SystemSceneQueue[0]) && !OlderViews.Current.IsOpen;
+    internal bool IsLastView => IsOnlyScene && !OlderViews.Current.IsOpen;
+
+    /// <summary>There is a single scene, and a view without one below it.</summary>
+    internal bool LiesOverOlderView => IsOnlyScene && OlderViews.Current.IsOpen;
+
+    private bool IsOnlyScene => SystemSceneQueue.Count == 2 && isNullScene(SystemSceneQueue[0]);
 
     private bool MustWait(BaseOsmerScene scene, AddScentType addType)
     {

@@ -39,7 +39,7 @@ internal sealed class ViewBehind
         ModelMessageController.Instance.ShowMainMessageMenuTypeText = false;
         KeepAssets(false);
         if (makesWay) Left.MakeWay();
-        else if (Left.Return()) VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.exit, "");
+        else if (Left.Return()) SceneCommands.TellClosed(nameof(Viewer.Ui.Stack.UIPanelType.PptPlayer));
         else VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.BackHome, "");
     }
 

@@ -56,6 +56,7 @@ internal static class ToolbarCommands
     {
         if (ToolbarFeatures.Current.Pens is null) SceneFeatures.TellMissing();
         else if (FrontView.OwnScene is { } scene) PaintIn(scene);
+        else if (SceneManagement.instance is { CurrentMainScene: null, CurrentSubScene: null }) return;
         else if (toolbar.IsBrushMode) BrushMode.SendDrawMessage(true);
         else toolbar.EnterOrExitprintingModel(true);
     }
