@@ -22,6 +22,7 @@ public static class SpecialEntry
         wiring.Scenes.AddFunction((view, line) => new ZSMXRightMenuFunction(view, line.Id, line.IsOn));
         wiring.Panels.Add<ZSMXPointUIPanel>();
         LoadMarker.Instance.Props.Add(new SpecimenInLesson());
+        LoadMarker.Instance.Props.Add(new InsteadOfBody());
         wiring.Scenes.AddTypes("ScanModelScene", "ScanModel");
         wiring.Scenes.AddRecipe(ScanModelScene.Recipe);
     }

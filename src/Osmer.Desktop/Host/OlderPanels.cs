@@ -2,6 +2,7 @@ using Osmer.Acupuncture;
 using Osmer.BodyTools;
 using Osmer.Information;
 using Osmer.Module;
+using Osmer.Teaching;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Ui;
 
@@ -19,8 +20,8 @@ internal sealed class OlderPanels
     /// <summary>The search for points beside the trapped nerves.</summary>
     private readonly AcuSearchChoice? search = JLSearchControler.Instance.Choice;
 
-    /// <summary>Whoever has drawn already keeps the layout.</summary>
-    private readonly bool hasPens = UIFunction.instance is { IsBrushMode: true };
+    /// <summary>The pen in hand, and whether it draws or the body is turned. Whoever has drawn already keeps the layout.</summary>
+    private readonly (int Pen, bool Draws)? pen = UIFunction.instance is { IsBrushMode: true } ? ((int)dramline.instance.currentPenMode, dramline.instance.isLock) : null;
 
     /// <summary>The system that has minus and plus beside it.</summary>
     private readonly int? ring = RightMenuControll.instance.Items.FirstOrDefault(item => item.isShowAddBtn)?.RightMenuData_.iconIndex;
@@ -38,9 +39,16 @@ internal sealed class OlderPanels
         if (hasQuickHide && !IsQuickHideOn) UIFunction.instance?.OpenQuickHide();
         if (hasTree) ToolbarFeatures.Current.Run(MainTool.LeftMenu);
         JLSearchControler.Instance.Choice = search;
-        // The panel of the cranial nerves steps aside only when it is named.
-        if (hasPens && UIFunction.instance is { IsBrushMode: false } pens)
-            pens.EnterOrExitBrushMode(true, UIManager.GetModule<CranialNervePanel>() is { Entity: { ActiveSelf: true } panel } ? [panel] : null);
+        if (pen is var (mode, draws)) OpenPens(mode, draws);
         if (isBare && UIFunction.instance is { isMan: false } toolbar) toolbar.ClearUIBtnClick(toolbar.Canvas.ClearButton);
+    }
+
+    private static void OpenPens(int pen, bool draws)
+    {
+        if (UIFunction.instance is not { IsBrushMode: false } toolbar) return;
+        // The panel of the cranial nerves steps aside only when it is named.
+        toolbar.EnterOrExitBrushMode(true, UIManager.GetModule<CranialNervePanel>() is { Entity: { ActiveSelf: true } panel } ? [panel] : null);
+        dramline.instance.ChoosePenMode(pen);
+        if (!draws) dramline.instance.OpenLock();
     }
 }

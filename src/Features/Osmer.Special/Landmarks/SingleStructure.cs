@@ -23,6 +23,11 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
 
     public bool isSingle => shown is not null;
 
+    /// <summary>It, or its boxes, are still being fetched.</summary>
+    internal bool IsLoading { get; private set; }
+
+    internal ShownStructure? Now => isSingle ? new(_bzStr, controller.typeInfoData?.splitType ?? "") : null;
+
     /// <summary>The host's text; a mark that is taken here stores it.</summary>
     public string _bzStr { get; private set; } = "";
 
@@ -49,7 +54,7 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
         }
 
         ResetBeforeSingle();
-        (_bzStr, shown, controller.typeInfoData) = (bzStr, info, typeInfo);
+        (_bzStr, shown, controller.typeInfoData, IsLoading) = (bzStr, info, typeInfo, true);
         Scenes.SetCurrentSubScene("bone_form", SceneTYPE.BONE_Form);
         Scenes.ChangeView(
             info.veva_noun with { sceneType = SceneTYPE.BONE_Form },
@@ -95,7 +100,7 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
         isOnModels = false;
         if (isSingle)
         {
-            shown = null;
+            (shown, IsLoading) = (null, false);
             Scenes.ClearCurrentSubScene();
             ShowTools();
         }
@@ -190,6 +195,7 @@ public sealed class SingleStructure(BzjgFunctionTypeCtrl controller)
             return;
         }
 
+        IsLoading = false;
         controller.Highlighter.Light(_bzjgDao.queryVevaBzjg(null, info.SmName, info.Rgb, kind.splitType) ?? [], kind);
         Scenes.SendEndTitleMsg();
     }

@@ -1,5 +1,7 @@
 using Osmer.Information;
+using Osmer.Special;
 using Osmer.Viewer.Loader;
+using Osmer.Viewer.Relations;
 
 namespace Osmer.Module;
 
@@ -12,25 +14,48 @@ public sealed class OralPoumianController
     private float zoomBefore;
     private bool hadMainCanvas;
     private Model? shown;
+    private string firstPlane = res_oral_poumian.Coronal;
 
     public static OralPoumianController Instance => ViewerContext.Current.Shared<OralPoumianController>();
 
     /// <summary>The row at which the recording of cameras stands.</summary>
     public int indexValue { get; private set; }
 
+    /// <summary>The sections are still being fetched.</summary>
+    internal bool IsLoading { get; private set; }
+
+    /// <summary>A lesson shows it without the panel.</summary>
+    internal bool IsAlone { get; set; }
+
+    /// <summary>The section that is shown, or will be; nothing while the view's own body is.</summary>
+    internal OralSectionChoice? Choice => open?.oralList is [var first, ..] sections
+        ? new(first.sm_name ?? "", sections.Find(row => row.model_name == shown?.Entity.Name)?.model_type ?? firstPlane)
+        : null;
+
     public void ShowOralPoumianModel(OralPouMianContent data)
     {
         if (open is not null) return;
         ShotManager.instance.SaveMainSceneShot();
-        (open, zoomBefore, hadMainCanvas) = (data, TouchController.instance.maxZoom, UIFunction.instance?.canvas_main.ActiveSelf == true);
+        (open, IsLoading, zoomBefore, hadMainCanvas) = (data, true, TouchController.instance.maxZoom, UIFunction.instance?.canvas_main.ActiveSelf == true);
         TouchController.instance.maxZoom = ZoomLimit;
         UIFunction.instance?.SetMainCanvasActive(false);
         ModelMessageController.Instance.HideModelMessagePanel();
         ViewerContext.Current.Neighbours.Models.SetClickActive(false);
         Load(data.oralList ?? [], () =>
         {
-            if (open == data) UIManager.ShowModule(UIModuleName.OralPoumianPanelH, new object[] { data });
+            if (open != data) return;
+            IsLoading = false;
+            UIManager.ShowModule(UIModuleName.OralPoumianPanelH, new object[] { data, firstPlane });
         });
+    }
+
+    internal void Choose(OralSectionChoice wanted)
+    {
+        if (wanted.Structure != Choice?.Structure) Back();
+        if (ModelMessageDefined.GetInstance().getMenuList(wanted.Structure).Find(tab => tab.type == MenuType.KQPM)?.content is not OralPouMianContent sections) return;
+        firstPlane = wanted.Plane;
+        if (open is null) ShowOralPoumianModel(sections);
+        else UIManager.GetModule<OralPoumianPanel>()?.Choose(wanted.Plane);
     }
 
     /// <summary>Shows one section alone.</summary>
@@ -62,7 +87,7 @@ public sealed class OralPoumianController
     {
         if (open is null) return;
         if (!shown.IsGone()) shown!.BecomeHide();
-        (open, shown, TouchController.instance.maxZoom) = (null, null, zoomBefore);
+        (open, shown, IsLoading, firstPlane, TouchController.instance.maxZoom) = (null, null, false, res_oral_poumian.Coronal, zoomBefore);
         UIManager.HideModule(UIModuleName.OralPoumianPanelH, true);
         ViewerContext.Current.Neighbours.Models.SetClickActive(true);
     }

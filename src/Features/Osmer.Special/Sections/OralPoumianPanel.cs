@@ -15,11 +15,13 @@ public sealed class OralPoumianPanel : BasePanel
     public override void Init(object? obj, bool isResume)
     {
         base.Init(obj, isResume);
-        if (obj is object[] and [OralPouMianContent content]) InitButtonClick(content.oralList ?? []);
+        if (obj is object[] and [OralPouMianContent content, string plane]) InitButtonClick(content.oralList ?? [], plane);
     }
 
     /// <summary>The pens draw, and this panel steps aside for them; or both are over.</summary>
     public void EnterOrExitprintingModel(bool isprint) => UIFunction.instance?.EnterOrExitBrushMode(isprint, [Entity]);
+
+    internal void Choose(string plane) => OperaBtns[plane].Click();
 
     protected override void BaseAwake()
     {
@@ -49,12 +51,18 @@ public sealed class OralPoumianPanel : BasePanel
         MultiLanguageSystem.Instance.RemoveUpdateListener(NameSection);
     }
 
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        PanelRect.Of(Entity).Node.Visible = !OralPoumianController.Instance.IsAlone;
+    }
+
     private void NameSection() => messageText.Text = SubmodelDefined.GetInstance().GetDefByName(shownModel)?.sm_ch_name ?? "";
 
     private PanelButton Button(string name) => Entity.FindDeep(name)!.Get<PanelButton>()!;
 
-    /// <summary>Each opening binds the buttons anew and begins with the coronal plane.</summary>
-    private void InitButtonClick(List<Oral> sections)
+    /// <summary>Each opening binds the buttons anew.</summary>
+    private void InitButtonClick(List<Oral> sections, string first)
     {
         Teaching.Interactable = ToolbarFeatures.Current.Pens is not null;
         messageText.Text = shownModel = "";
@@ -65,7 +73,7 @@ public sealed class OralPoumianPanel : BasePanel
             button.OnClick.Set(() => ChooseBtn(button, section));
         }
 
-        ChooseBtn(OperaBtns[res_oral_poumian.Coronal], sections.Find(row => row.model_type == res_oral_poumian.Coronal));
+        ChooseBtn(OperaBtns[first], sections.Find(row => row.model_type == first));
     }
 
     private void ChooseBtn(PanelButton chosen, Oral? section)

@@ -45,6 +45,13 @@ public sealed class KeptView
         yield return Step.Until(() => !UIManager.IsLoadingModule);
         if (ViewSwitch.Current.NounToOpenAgain != noun) yield break;
         if (IsInFront) Restore(() => pieces.Restore(shot, state));
+        if (!isUntouched && FrontView.OwnScene is null && LessonPieces.AreOnTheirWay)
+        {
+            // What is coming turns the body to itself.
+            yield return Step.Until(() => !LessonPieces.AreOnTheirWay);
+            if (IsInFront) ShotManager.instance.RevertShot(state);
+        }
+
         // The steps for undo first, for a module may go on into a sub view, which sets them aside again.
         memory.GoOn();
         LessonPieces.Choose(shot, movesBody: isUntouched);

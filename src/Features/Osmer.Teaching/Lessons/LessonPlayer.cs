@@ -114,7 +114,13 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
         // Parts that are still coming could be neither tapped nor hidden.
         yield return Step.Until(() => !ViewerContext.Current.Neighbours.Loader.isBusy());
         stage.Begin(shot);
-        if (LessonPieces.AreOnTheirWay) yield return Step.Until(() => !LessonPieces.AreOnTheirWay);
+        if (LessonPieces.AreOnTheirWay)
+        {
+            yield return Step.Until(() => !LessonPieces.AreOnTheirWay);
+            // In a view without a scene, what has come has turned the body to itself.
+            if (FrontView.OwnScene is null) stage.Begin(shot);
+        }
+
         foreach (var step in steps.Take(next).Skip(begin))
         {
             Perform(step);

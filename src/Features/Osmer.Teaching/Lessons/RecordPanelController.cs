@@ -83,7 +83,9 @@ public sealed class RecordPanelController : ITeachingRecorder
 
     private static string? NumberInFront => FrontView.Current?.Row is not { } row ? null
         : SceneInLesson.IsInFront ? SceneInLesson.NumberBelow
-        : (FrontView.OwnScene is null ? OlderViews.Current.Served : null) ?? row.nounNo;
+        : FrontView.OwnScene is not null ? row.nounNo
+        // A structure that is shown in the place of a view has no number of its own.
+        : OlderViews.Current.Served ?? (row.nounNo.Length > 0 ? row.nounNo : SceneManagement.instance.CurrentMainScene?.Secen_Noun);
 
     /// <summary>The view in front was made for something, such as labels or a part alone, and not only for its number.</summary>
     private static bool IsInOwnScene => SceneInLesson.IsInFront || LoadMarker.Instance.Props.Exists(prop => prop.MakeScene is not null && prop.Take(new LessonFiles("")) is not null);

@@ -6,6 +6,9 @@ namespace Osmer.Viewer.Scene;
 public sealed record MainSceneShot(
     veva_noun mainSceneName, touch_params location_Params, List<modelData> mdatas, string right_layer, List<string> selection, List<string> littleModels)
 {
+    /// <summary>The same as lessons keep it.</summary>
+    public allMarkCompress Shot { get; private init; } = new();
+
     /// <summary>Of a view in a scene, whose parts are its own.</summary>
     internal allMarkCompress? OfScene { get; init; }
 
@@ -15,6 +18,7 @@ public sealed record MainSceneShot(
     internal static MainSceneShot Of(FrontView view, veva_noun row, allMarkCompress shot) =>
         new(row, shot.touch_Params!, ShownParts(view), shot.right_layer ?? "", shot.selection ?? [], shot.littleModels ?? [])
         {
+            Shot = shot,
             OfScene = view.Anatomy is null ? null : shot,
             Framing = RoomFit.Of(view.Body.Entity.World)?.FittingOf(view.Body) ?? Framing.None,
         };
