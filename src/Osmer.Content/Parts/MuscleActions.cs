@@ -18,8 +18,8 @@ public sealed class MuscleActions
             .. from row in Table.Open("content/" + Source, FileIn(content)).Rows
                from muscle in row["muscles"].Split(OtherNames.Separator).Select((name, place) => (Name: name, Place: place))
                from action in row["action"].Split(OtherNames.Separator)
-               // The strongest is found first.
-               select (row, muscle.Name, (muscle.Place == 0 ? "muscle that " : "muscle that also ") + action),
+               // The strongest is found first, then one after the other.
+               select (row, muscle.Name, $"muscle that {string.Concat(Enumerable.Repeat("also ", muscle.Place))}{action}"),
         ];
     }
 

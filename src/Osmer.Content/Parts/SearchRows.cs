@@ -77,11 +77,13 @@ public sealed class SearchRows
     {
         if (!views.TryGetValue(view, out var row)) return;
         List<PartEntry> shown = [.. row.Read("submodelList", parts.PickView).Select(picked => picked.Part).Distinct()];
-        foreach (var part in shown) AddStructure(new(part.Chinese, part.English), [part]);
+        var spoken = Others(groups).ToList();
+        // What shows of the eyes between the lids is no eye of its own.
+        foreach (var part in shown.Where(part => !spoken.Exists(group => group.Name.English == part.English && !group.Members.Contains(part)))) AddStructure(new(part.Chinese, part.English), [part]);
         var members = shown.ToLookup(part => part.Group);
         foreach (var group in groups.Where(group => members[group.Name].Count() > 1)) AddStructure(new(group.Chinese, group.English), [.. members[group.Name]]);
         // The heart is found as itself, not once more with its valves.
-        foreach (var (name, held) in Others(groups).Where(group => !group.Members.Exists(part => part.English == group.Name.English)))
+        foreach (var (name, held) in spoken.Where(group => !group.Members.Exists(part => part.English == group.Name.English)))
         {
             var bySide = held.Intersect(shown).GroupBy(part => held.TrueForAll(IsOfLimb) ? PartList.SideOf(part) : PartList.Middle);
             foreach (var side in bySide.Where(side => side.Count() > 1)) AddStructure(name, [.. side]);

@@ -104,7 +104,8 @@ internal static partial class Ailments
         (from line in Organs.Split('\n') let names = line.Split(": ") from root in names[1].Split(' ') select (root, names[0])).ToDictionary(pair => pair.root, pair => pair.Item2);
 
     /// <summary>The same with each such word's organ in its place; other words stay.</summary>
-    public static string Ailing(string text) => Ailment().Replace(Ache().Replace(text, "$1"), word => OrganIn(word.Groups[1].Value) ?? word.Value);
+    public static string Ailing(string text) =>
+        Begun().Replace(Ailment().Replace(Ache().Replace(text, "$1"), word => OrganIn(word.Groups[1].Value) ?? word.Value), word => OrganOf.GetValueOrDefault(word.Groups[1].Value, word.Value));
 
     private static string? OrganIn(string root)
     {
@@ -114,8 +115,12 @@ internal static partial class Ailments
         return slips <= Spelling.Whole ? OrganOf[near] : null;
     }
 
-    [GeneratedRegex(@"\b(back|tooth|ear|belly|tummy|neck|knee|heart|stomach|leg|arm|shoulder|hip|foot|jaw|face|muscle|bone|joint|eye|gut|throat)-?aches?\b")]
+    [GeneratedRegex(@"\b(back|tooth|ear|belly|tummy|neck|knee|heart|stomach|leg|arm|shoulder|hip|foot|jaw|face|muscle|bone|joint|eye|gut|throat)-?ac(?:h|hes?)?\b")]
     private static partial Regex Ache();
+
+    /// <summary>"Arthri" is on its way to an arthritis, and no artery.</summary>
+    [GeneratedRegex("^([a-z]{4,}?)it?i?$")]
+    private static partial Regex Begun();
 
     [GeneratedRegex(@"\b([a-z]{2,}?)(?:itis|algia|ectomy|o?(?:tomy|stomy|scopy|pathy|megaly|plasty|cele|ptosis|malacia|sclerosis|spasm|lithiasis|rrh(?:o?ea|agia))|osis|oma)\b")]
     private static partial Regex Ailment();

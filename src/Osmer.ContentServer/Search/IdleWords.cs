@@ -15,13 +15,16 @@ internal static partial class IdleWords
 
     private static readonly HashSet<string> Joining = ["a", "the", "of", "in", "my", "your", "ur", "our"];
 
+    /// <summary>What ails the whole body, or any part of it.</summary>
+    private static readonly HashSet<string> Everywhere =
+        ["fever", "coughing", "cold", "flu", "influenza", "allergy", "allergies", "obesity", "obese", "worms", "tremor", "tired", "fatigue", "illness", "disease", "disorder", "problem", "problems", "trouble", "difficulty"];
+
     private static readonly HashSet<string> Fillers =
     [
         "a", "the", "of", "in", "my", "your", "you", "on", "at", "to", "for", "from", "with", "and", "that", "is", "behind",
         "left", "right", "sinister", "sinistra", "sinistrum", "dexter", "dextra", "dextrum", "area", "region",
         "pain", "painful", "ache", "aches", "aching", "hurt", "hurts", "hurting", "sore", "broke", "injured", "injury", "tear", "torn", "strain", "sprain", "fracture", "fractured", "broken", "syndrome",
-        "infection", "inflammation", "swelling", "surgery", "replacement", "cancer",
-        "fever", "coughing", "cold", "flu", "influenza", "allergy", "allergies", "obesity", "obese", "worms", "tremor", "tired", "fatigue", "illness", "disease", "disorder", "problem", "problems", "trouble", "difficulty", "chart", "map", "diagram", "picture", "pictures", "image", "images",
+        "infection", "inflammation", "swelling", "surgery", "replacement", "cancer", "chart", "map", "diagram", "picture", "pictures", "image", "images", .. Everywhere,
     ];
 
     /// <summary>People say "deltoid muscle", which the names leave out, but also "neck muscles", which they don't.</summary>
@@ -37,6 +40,9 @@ internal static partial class IdleWords
     ];
 
     public static bool Asks(string word) => Questions.Contains(word);
+
+    /// <summary>Whether it is an illness without a place. Who has a fever means no part of "hay fever".</summary>
+    public static bool IsEverywhere(string text) => Everywhere.Contains(text);
 
     /// <summary>What is asked for, without the words in front of it that only ask: "where is the heart".</summary>
     public static string Asked(string text)
@@ -66,16 +72,20 @@ internal static partial class IdleWords
     /// <summary>What people call acupuncture, as the names of its views say it: "points on the leg" for "leg acupuncture", 头部腧穴 for 头部穴位.</summary>
     public static string WithPoints(string text) => Acupuncture().Replace(AroundPoints().Replace(PointsInChinese().Replace(text, "腧穴"), ""), "points");
 
+    /// <summary>What somebody wants points for: of "points for insomnia" the last word.</summary>
+    public static string WithoutPoints(string text) => text.Replace("points", "").Replace("腧穴", "").Trim();
+
     /// <summary>A Chinese text with blanks in their place.</summary>
     public static string LeftOut(string text) => JoinedFillers.Aggregate(Ailing(text), (left, filler) => left.Replace(filler, " "));
 
     [GeneratedRegex("^(?:请问|我的|人的|人体的?|中医|哪里是|哪个是|什么是|哪块是)|(?:在|是|叫|长在)?(?:哪里|哪儿|哪|什么地方|什么位置|哪个位置|哪个部位|哪边|的位置|什么|哪个|哪块)[?？]?$|的?(?:示意|解剖|位置)?图[片解]?$")]
     private static partial Regex AskedInChinese();
 
-    [GeneratedRegex(@"\w+")]
+    /// <summary>The IT band is no question.</summary>
+    [GeneratedRegex(@"it band|\w+")]
     private static partial Regex Letters();
 
-    [GeneratedRegex(@"\b(?:(?:ac+up[a-z]+|needling|moxibustion|cupping|moxa)(?: (?:points?|needles?))?|pressure points?)\b")]
+    [GeneratedRegex(@"\b(?:(?:ac+up[a-z]*|needling|moxibustion|cupping|moxa)(?: (?:points?|needles?))?|pressure points?)\b")]
     private static partial Regex Acupuncture();
 
     [GeneratedRegex("(?:按摩|针灸)?穴[位道]|针灸|针刺|艾灸|拔罐|扎针|按摩|刮痧|经穴")]

@@ -61,6 +61,8 @@ internal sealed partial class SearchIndex
 
         public bool IsOfBody => Rank == 0;
 
+        public bool IsPoint => Rank == 2;
+
         /// <summary>Whether it is a view of many acupoints.</summary>
         public bool HasPoints { get; } = $"{row["res_type"]}" == "acu";
 

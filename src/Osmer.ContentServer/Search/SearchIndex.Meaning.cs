@@ -23,8 +23,9 @@ internal sealed partial class SearchIndex
     /// <summary>The rows that answer, and first those that are called just so but for a plural or a slip: "hart" is rather the heart than the beginning of "Hartmann's pouch".</summary>
     private List<Keyword> Find(string key, bool isShort = false, bool inParts = true)
     {
+        if (MuscleAction.IsToCome(key) && !Words.Knows(key[(key.LastIndexOf(' ') + 1)..])) return Find("muscles");
         // Who asks for the muscle that opens the jaw doesn't mean the jaw, and no other muscle of it.
-        if (MuscleAction.In(key) is { IsAsked: true } action && !IsOfName(WordsHelper.HasChinese(key) ? IdleWords.Asked(key) : key)) return Making(action);
+        if (MuscleAction.In(key) is { IsAsked: true } action && !IsOfName(action.Ways.Count == 0 || WordsHelper.HasChinese(key) ? IdleWords.Asked(key) : key)) return Making(action);
         // A word for what ails somebody is no slip of another. Heatstroke has no place.
         if (Ailments.Ailing(IdleWords.Ailing(key)) is var ailing && ailing != key && !IsOfName(key)) return Just(IdleWords.Asked(ailing), Find(ailing, isShort, inParts));
         var found = Answers(key, isShort, inParts).FirstOrDefault(found => found.Count > 0) ?? [];
@@ -48,14 +49,17 @@ internal sealed partial class SearchIndex
     private List<Keyword> Making(MuscleAction action)
     {
         var just = Those(exactly: true);
-        return just.Count > 0 ? just : Those(exactly: false);
+        if (just.Count == 0) just = Those(exactly: false);
+        return just.FindAll(row => action.Others.All(other => row.Actions.Any(known => known.Fits(other, exactly: false)))) is [_, ..] all ? all : just;
 
         List<Keyword> Those(bool exactly) =>
         [
             .. from row in keywords
                let told = row.Actions.Where(known => known.Fits(action, exactly)).ToList()
                where told.Count > 0
-               orderby told.All(known => known.IsHelp), row.Name.Length
+               // What people ask for in many ways is meant rather than what hardly anybody does.
+               let place = told.Min(known => known.Place)
+               orderby place, action.IsBegun ? -told.Count(known => known.Place == place) : 0, row.Name.Length
                select row,
         ];
     }

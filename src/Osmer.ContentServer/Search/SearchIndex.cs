@@ -79,7 +79,15 @@ internal sealed partial class SearchIndex
     {
         var typed = new SpokenName(key);
         if (typed.Letters.Length == 0) yield break;
-        if (IdleWords.WithPoints(key) is var points && points != key) yield return Find(points, inParts: false).FindAll(row => row.HasPoints);
+        if (IdleWords.WithPoints(key) is var points && points != key)
+        {
+            yield return Find(points, inParts: false).FindAll(row => row.HasPoints);
+            // Who looks for a point against insomnia doesn't mean the brain.
+            yield return NamedIn(key, key).FindAll(IsPoint);
+            yield return Find(IdleWords.WithoutPoints(points), inParts: false).FindAll(IsPoint);
+            yield return Find(WordsHelper.HasChinese(key) ? "腧穴" : "points", inParts: false).FindAll(row => row.HasPoints);
+        }
+
         // "Left lung" is the lung before it is a lobe or fissure of it.
         var bare = new SpokenName(string.Join(' ', IdleWords.LeftOut(key).Split(' ').Where(word => !IdleWords.Contains(word))));
         var saysMore = bare.Letters.Length > 0 && bare.Letters != typed.Letters;
@@ -89,7 +97,9 @@ internal sealed partial class SearchIndex
         var more = english is null ? WordsOf(key, withTissues: true) : words;
         var named = Ranked(row => row.ClosenessTo(typed, isShort) is var match && match > Match.Initials && (IsBare(row) || row.IsSaidWith(more)) ? Match.Initials : match, row => row.IsNamedWith(typed));
         // The man has a breastbone, but who types "breast" there doesn't mean that.
+        if (IdleWords.IsEverywhere(key)) named.RemoveAll(row => row.ClosenessTo(typed) > Match.Beginning);
         yield return named.Exists(row => row.HasForName(typed) && IsOfOneSex(row)) ? named.FindAll(row => row.HasInName(typed)) : named;
+        if (IdleWords.IsEverywhere(key)) yield break;
         // "SIJ" is neither a part of a word nor a slip.
         if (isShort && key.Length <= MostInitials) yield break;
         foreach (var written in new[] { TypedLetters.WithNumerals(key), WordForms.WithOrdinals(key), TypedLetters.WithoutToneNumbers(key), IdleWords.Asked(key), WordForms.Learned(key) })
@@ -112,7 +122,12 @@ internal sealed partial class SearchIndex
         if (!hasNumber && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound) yield return Ranked(row => row.SoundsLike(sound, isChinese) ? Match.Within : Match.None, row => row.IsPronounced(sound));
         // A fever has no place, and is no slip of another word.
         if (!inParts || (!isChinese && WordForms.TellingWords(key).Count == 0)) yield break;
-        if (!hasNumber && key.All(char.IsAscii))
+        if (MuscleAction.IsSentence(key))
+        {
+            // "Oepns" is "opens".
+            if (MuscleAction.In(Respelled(key)) is { IsAsked: true } meant) yield return Making(meant);
+        }
+        else if (!hasNumber && key.All(char.IsAscii))
         {
             var respelled = english is null ? Respelled(key) : key;
             if (respelled != key) yield return Find(respelled, inParts: false);
@@ -128,6 +143,9 @@ internal sealed partial class SearchIndex
         }
 
         yield return NamedIn(key, key);
+
+        // Points of the ear that are called as organs are would bring those.
+        bool IsPoint(Keyword row) => row.IsPoint && Named(row.Name).All(named => $"{named["res_type"]}".StartsWith("acu", StringComparison.Ordinal));
 
         // The foot is no muscle, but the deltoid is.
         bool IsBare(Keyword row) => saysMore && (tissue is null || row.Tissue == tissue) && row.ClosenessTo(bare) <= Match.OtherName;

@@ -123,8 +123,8 @@ internal static partial class WordForms
     /// <summary>All that mean the same as others.</summary>
     public static IReadOnlyList<string> All => [.. Others.Select(word => word.Key)];
 
-    /// <summary>"Fifth metatarsal" for "5th metatarsal".</summary>
-    public static string WithOrdinals(string text) => Ordinal().Replace(text, number => Ordinals[int.Parse(number.Groups[1].Value, CultureInfo.InvariantCulture) - 1]);
+    /// <summary>"Fifth metatarsal" for "5th metatarsal" and "metatarsal 5".</summary>
+    public static string WithOrdinals(string text) => Ordinal().Replace(Numbered().Replace(text, "$2th $1"), number => Ordinals[int.Parse(number.Groups[1].Value, CultureInfo.InvariantCulture) - 1]);
 
     /// <summary>What was typed in the words of the names: 腹肌 for 肚子肌肉.</summary>
     public static string Learned(string text) => Chinese.Aggregate(text, (said, pair) => said.Replace(pair.Said, pair.Written, StringComparison.Ordinal));
@@ -169,6 +169,9 @@ internal static partial class WordForms
 
     [GeneratedRegex(@"\b([1-9]|1[0-2])(?:st|nd|rd|th)\b")]
     private static partial Regex Ordinal();
+
+    [GeneratedRegex(@"\b(cranial nerve|rib|metatarsal|metacarpal|molar|toe|finger|ventricle)(?: no\.?| number)? ([1-9]|1[0-2])\b")]
+    private static partial Regex Numbered();
 
     [GeneratedRegex(@"[^\p{L}\p{N}']+|'s?")]
     private static partial Regex Separator();

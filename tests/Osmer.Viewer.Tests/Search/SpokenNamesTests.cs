@@ -80,8 +80,10 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
         gland that sits on the kidney = Suprarenal gland; ball and socket joint in ur shoulder = Joints of the shoulder; the thin bone next to the shin = Fibula; 坐骨结结 = 坐骨结节; 颈动脉三角 = 颈动脉三角; 听诊三角 = 听诊三角;
         腹股沟浅淋巴结 = 腹股沟淋巴结; 下颌下淋巴结 = 颈部淋巴结; 腭垂 = 软腭; 冠状沟 = 心; 枕下三角 = 枕下肌; 枕三角 = 枕三角; 耳状面 = 髂骨; 切牙 = 上颌中切牙; 鱼际间隙 = 鱼际间隙; 掌中间隙 = 掌中间隙; 锁骨上大窝 = 锁骨上大窝; 肝在哪儿 = 肝;
         阴部神经在哪里 = 阴部神经; 股骨头在哪里 = 股骨头; 我的右冠状动脉疼 = 右冠状动脉; knee extention = Knee extension; wrist extension = Extensor carpi radialis longus; 5th metatarsal = Fifth metatarsal bone; 4th ventricle = Fourth ventricle;
-        jaw opener = Lateral pterygoid; opens the mouth = Lateral pterygoid; muscle that oepns the jaw = Lateral pterygoid; raises the shoulders = Trapezius; elbow extensors = Triceps brachii; muscle that bends the wrist backwards = Extensor carpi radialis longus; what straigh = Genioglossus;
+        jaw opener = Lateral pterygoid; opens the mouth = Lateral pterygoid; muscle that oepns the jaw = Lateral pterygoid; raises the shoulders = Trapezius; elbow extensors = Triceps brachii; muscle that bends the wrist backwards = Extensor carpi radialis longus; what straigh = Triceps brachii;
         闭眼的肌肉 = 眼轮匝肌; 哪块肌肉可以让手臂抬起来 = 三角肌; 足背屈的肌肉 = 胫骨前肌; 伸直胳膊的肌肉 = 肱三头肌; 脊柱侧弯 = 脊柱;
+        muscle that pulls the arm towards the body = Latissimus dorsi; muscles of expiration = Internal intercostal muscles; muscle for jumping = Quadriceps femoris; muscle that flexes the hip and extends the knee = Rectus femoris; muscle that = Muscles;
+        手心朝上的肌肉 = 旋后肌; 咀嚼用什么肌肉 = 咬肌; 哪些肌肉可使肩关节外展 = 三角肌; 手三阴经 = 手太阴肺经; cranial nerve 5 = Trigeminal nerve; IT band knee = Iliotibial tract; toothac = Teeth; acupoint for insomnia = The fourteen meridians;
         acupoint = The fourteen meridians; leg acupuncture = Points of the leg; ear acupuncture = Ear points; 针灸 = 十四经脉; 奇穴 = 上肢腧穴; 头部穴位 = 头颈部腧穴; 手上的穴位 = 上肢腧穴;
         toothache = Teeth; urethritis = Male urethra; tonsilitis = Palatine tonsil; cardiomyopathy = Heart; diarrhoea = Large intestine; asthma = Trachea and bronchi; 拉肚子 = 大肠; ACL knee = Anterior cruciate ligament; solus = Soleus; palmars longus = Palmaris longus;
         """;
@@ -133,7 +135,7 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
 
         Assert.True(missed.Count == 0, string.Join('\n', missed));
         // A code leads to its point alone, in the letters of whichever book, or to both that old books gave it; and what is no word of anatomy to nothing.
-        foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("Kid3", "Taixi"), ("Spleen 6", "Sanyinjiao"), ("B54", "Weizhong, Zhibian"), ("Ch'i Men", "Jimen, Qimen"), ("ST99", ""), ("table", ""), ("worms", ""), ("中暑", ""), ("muscle that twists the elbow", ""), ("what is this ?", ""), ("heart & lung", "Heart") })
+        foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("Kid3", "Taixi"), ("Spleen 6", "Sanyinjiao"), ("B54", "Weizhong, Zhibian"), ("Ch'i Men", "Jimen, Qimen"), ("ST99", ""), ("table", ""), ("worms", ""), ("flu", ""), ("fever", ""), ("中暑", ""), ("muscle for texting", ""), ("muscle that twists the elbow", ""), ("what is this ?", ""), ("heart & lung", "Heart") })
             Assert.Equal(all, string.Join(", ", await server.Suggest(typed, "English")));
         // The man has no breast, and would be left with the breastbone, in either language.
         Assert.Equal(["Breast", "乳房"], [.. await server.Suggest("breast", "English"), .. await server.Suggest("breast", "Chinese")]);
@@ -143,14 +145,14 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
     }
 
     [Fact]
-    public async Task Each_movement_that_the_content_tells_of_leads_to_its_muscles_alone()
+    public async Task Each_movement_that_the_content_tells_of_leads_to_its_muscles_alone_the_strongest_first()
     {
         List<string> missed = [];
         var actions = Osmer.Content.Tables.Table.Open("actions.csv", Osmer.Content.Parts.MuscleActions.FileIn(Path.GetFullPath("..", Osmer.Engine.UiFolder.Find()))).Rows;
         foreach (var (action, muscles) in actions.SelectMany(row => row["action"].Split(';').Select(action => (action, row["muscles"].Split(';')))))
         {
             var offered = await server.Suggest($"which muscle {action}?", "English");
-            if (offered.FirstOrDefault() != muscles[0] || !offered.ToHashSet().SetEquals(muscles)) missed.Add($"{action}: {string.Join(", ", offered)}");
+            if (!offered.SequenceEqual(muscles)) missed.Add($"{action}: {string.Join(", ", offered)}");
         }
 
         Assert.True(missed.Count == 0, string.Join('\n', missed));
