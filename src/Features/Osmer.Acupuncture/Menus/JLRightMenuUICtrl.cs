@@ -28,5 +28,11 @@ public sealed partial class JLRightMenuUICtrl(UiButton button, string number, in
     public void Follow(ACULineManager lines) =>
         SetButtonColor(lines.StatusOf(lineNum) switch { ACUStatus.Selelct => JLState.Blue, ACUStatus.Show => JLState.HalfBlue, _ => JLState.Black });
 
-    private void ShowLook(bool isShown, bool isSelected) => (button.Selected, button.Icon) = (isSelected, isShown ? "part-shown" : "part-hidden");
+    private void ShowLook(bool isShown, bool isSelected)
+    {
+        var isNew = isSelected && !button.Selected;
+        (button.Selected, button.Icon) = (isSelected, isShown ? "part-shown" : "part-hidden");
+        // A turned window, a lesson and the search also select lines that the list has scrolled away.
+        if (isNew) button.Parent?.Scroller?.Show(button);
+    }
 }

@@ -80,7 +80,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         }
 
         if (!isMoving) wanting.RemoveAll(spheres => TryExchange(spheres, sight));
-        if (!isFull && wanting.Count > 0 && last.Capacity > 1) TellOfOthers(last, other);
+        if (!isFull && wanting.Count > 0 && last.Capacity > 1) TellOfOthers(last, other, sight);
         Placed.Clear();
         Placed.AddRange(left.Plates);
         Placed.AddRange(right.Plates);
@@ -116,10 +116,10 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         (!one[0].Point.IsLit, one[0].Place.Y).CompareTo((!other[0].Point.IsLit, other[0].Place.Y));
 
     /// <summary>The last place of a side is where the others are told of.</summary>
-    private void TellOfOthers(PlateSide side, PlateSide other)
+    private void TellOfOthers(PlateSide side, PlateSide other, SphereSight sight)
     {
         if (side.GiveLast(other) is not { } plate) return;
-        wanting.Insert(0, [plate.Target]);
+        wanting.Insert(0, SpheresOf(plate, sight));
         wanting.RemoveAll(TryInsert);
     }
 
@@ -140,6 +140,9 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
         }
         return best!;
     }
+
+    /// <summary>All balls of a plate's point, for at the other side another one is nearer.</summary>
+    private static SeenSphere[] SpheresOf(Plate plate, SphereSight sight) => Array.Find(sight.Points, spheres => spheres[0].Point == plate.Target.Point)!;
 
     private void MeasureSides(SphereSight sight, Camera camera, in PlateRoom free)
     {
@@ -240,7 +243,7 @@ internal sealed class PlateLayout(Func<ACUPointInfo, Plate> plateOf)
             left.Remember();
             right.Remember();
             (plate.IsAtRight ? right : left).Remove(plate);
-            if (TryInsert(spheres) && TryInsert(Array.Find(sight.Points, others => others[0].Point == plate.Target.Point)!)) return true;
+            if (TryInsert(spheres) && TryInsert(SpheresOf(plate, sight))) return true;
             left.TakeBack();
             right.TakeBack();
         }
