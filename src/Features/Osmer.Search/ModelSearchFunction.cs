@@ -66,16 +66,18 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
         var world = GetScene().SceneRoot.World;
         yield return null;
         yield return null;
-        yield return Step.Until(() => RoomFit.IsStill(world));
+        var look = new CloseLook(view);
+        yield return Step.Until(() => GetScene().IsLeaving || (RoomFit.IsStill(world) && !look.AwaitsCover));
         if (GetScene().IsLeaving) yield break;
         var known = ResModelParentDefined.GetInstance().GetDefByChName(group, names);
         var place = names.Intersect(ModelSearch.Split(known?.place ?? "")).ToList();
-        new CloseLook(view).Find(place.Count > 0 ? place : names, usual: UsualSideOf(known, names));
+        look.Find(place.Count > 0 ? place : names, usual: UsualSideOf(known, names));
     }
 
     private static Quaternion? UsualSideOf(ResModelParentDefinition? group, List<string> parts)
     {
-        if (CellText.Whole(group?.seen ?? "") is not { } turn) return null;
+        var known = CellText.Whole(group?.seen ?? "") ?? (parts.TrueForAll(part => PartMarks.Has(part, PartMarks.FromSide)) ? 90 : null);
+        if (known is not { } turn) return null;
         return Angles.FromEuler(0, parts.TrueForAll(part => SideNames.SideOf(part) == "R") ? -turn : turn, 0);
     }
 }

@@ -12,5 +12,8 @@ public static class PartMark
     /// <summary>It would stand before the opened heart, or hang in the air where the heart's front is taken off.</summary>
     public const string BeforeHeart = "before_heart";
 
-    public static readonly string[] All = [FromAfar, LowestOfHead, BeforeHeart];
+    /// <summary>People know it from the side, though hardly more of it is covered from the front.</summary>
+    public const string FromSide = "from_side";
+
+    public static readonly string[] All = [FromAfar, LowestOfHead, BeforeHeart, FromSide];
 }

@@ -12,6 +12,9 @@ public static class PartMarks
     /// <summary>On the part from which the head is counted upwards.</summary>
     public const string LowestOfHead = "lowest_of_head";
 
+    /// <summary>On what people look at from the side, though hardly more of it is covered from the front.</summary>
+    public const string FromSide = "from_side";
+
     public static bool Has(string part, string mark) => SubmodelDefined.GetInstance().GetDefByName(part) is { } row && Has(row, mark);
 
     /// <summary>The part that bears a mark of which there is one.</summary>

@@ -6,7 +6,7 @@ namespace Osmer.Viewer.Models;
 public sealed partial class RoomFit
 {
     /// <summary>Metres; nothing is so small that it would have to be enlarged more.</summary>
-    private const float Smallest = 0.006f;
+    internal const float Smallest = 0.006f;
 
     /// <summary>Parts fill a share of the free room, in its middle. None when nothing of them is drawn.</summary>
     /// <returns>The stance, and the middle of the parts in the body's own space.</returns>

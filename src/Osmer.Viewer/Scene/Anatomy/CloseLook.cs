@@ -15,9 +15,16 @@ public sealed class CloseLook(AnatomyModelView view)
     /// <summary>Of each part, enough to know how far a whole view reaches: more around a part than that would be empty.</summary>
     private const int FewPoints = 16;
 
-    /// <summary>What still loads behind the running view counts neither before nor afterwards, or a search would show another side each time.</summary>
-    private readonly Lazy<HashSet<string>> late = new(() =>
-        [.. from set in view.vevaNoun.secondLoad.Split(':').Skip(1).SelectMany(sets => sets.Split(',')) from part in VevaBlueformDefined.GetInstance().GetModelsByBlueformName(set) ?? [] select part.model_name]);
+    /// <summary>With bones and muscles, all that one sees of a body. The whole body brings them right after its title.</summary>
+    private static readonly string[] OuterSets = ["rendai", "male_1", "female_1"];
+
+    /// <summary>What else still loads behind the running view counts neither before nor afterwards, or a search would show another side each time.</summary>
+    private readonly Lazy<HashSet<string>> late = new(() => PartsOf(view.vevaNoun.secondLoad.Split(':').Skip(1).SelectMany(sets => sets.Split(',')).Except(OuterSets)));
+
+    private readonly Lazy<HashSet<string>> outer = new(() => PartsOf(OuterSets));
+
+    /// <summary>Whether something still loads that decides from where parts are seen.</summary>
+    public bool AwaitsCover => view.AwaitedNames.Any(outer.Value.Contains);
 
     /// <summary>Brings parts so close that they fill a share of the free room.</summary>
     /// <param name="names">The parts to be seen.</param>
@@ -41,7 +48,7 @@ public sealed class CloseLook(AnatomyModelView view)
         var isBehindOrgans = names.All(PartSystems.LiesBehindOrgans);
         var (rotation, depth) = usual is { } known ? (known, 0) : ClearSide.Find(body, parts, part => Covers(part) && !late.Value.Contains(part.Name), isBehindOrgans);
         var shown = view.CurrentModelData.Values.Where(part => part.isActive).Select(part => part.Entity);
-        var (extent, whole) = (ExtentOf(body, parts, rotation), ExtentOf(body, shown, rotation, FewPoints));
+        var (extent, whole) = (MathF.Max(ExtentOf(body, parts, rotation), 2 * RoomFit.Smallest), ExtentOf(body, shown, rotation, FewPoints));
         var room = MathF.Min(extent + surroundings, MathF.Max(extent / LeastShare, depth * Outline));
         Come(names, rotation, extent / MathF.Max(extent, MathF.Min(room, whole)));
     }
@@ -49,6 +56,8 @@ public sealed class CloseLook(AnatomyModelView view)
     /// <summary>How the body must be turned for some parts to be seen: as it usually is, or to their own side.</summary>
     public Quaternion SideOf(IEnumerable<string> names, Quaternion usual) =>
         view.ModelOperatorHandle is not { newEntita.Transform: var body } || Loaded(names) is not { Count: > 0 } parts || ClearSide.IsSeen(body, parts, Covers, usual) ? usual : ClearSide.Find(body, parts, Covers, isToBeTapped: true).Rotation;
+
+    private static HashSet<string> PartsOf(IEnumerable<string> sets) => [.. sets.SelectMany(set => VevaBlueformDefined.GetInstance().GetModelsByBlueformName(set) ?? []).Select(part => part.model_name)];
 
     /// <summary>Of the larger of height and width.</summary>
     private static float ExtentOf(Transform body, IEnumerable<Entity> parts, Quaternion rotation, int most = SeenParts.UsualPoints)
