@@ -138,7 +138,7 @@ internal sealed class PartChoice(World world)
             if (!place.IsShown || place.IsInvisible || place.IndexCount == 0 || (place.Layers & layers) == 0) continue;
             var centre = CentreOf(place);
             var isSeen = view.Meets(centre, RadiusOf(place));
-            if (place.ShinesThrough) shining.Add(slot, place.IndexCount / 3, isSeen ? centre.Length() : ShiningParts.Unseen, HidesInside(place));
+            if (place.ShinesThrough) shining.Add(slot, place, isSeen ? centre.Length() : ShiningParts.Unseen, HidesInside(place));
             if (!isSeen) continue;
             if (place.IsOutlined) Outlined.Add(place, null);
             if (place is { ShinesThrough: true, IsSolid: true }) Fogged.Add(place);

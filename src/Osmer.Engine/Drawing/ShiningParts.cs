@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Osmer.Engine;
@@ -14,6 +15,11 @@ internal sealed class ShiningParts
     /// <summary>For a part outside of the picture, which keeps its place among those that share a count: else their light would jump as it leaves.</summary>
     public const float Unseen = float.PositiveInfinity;
 
+    /// <summary>In metres: all of a body lies within it.</summary>
+    private const float Room = 2.56f;
+
+    private const int RoomBits = 10;
+
     private readonly List<Entry> parts = [];
     private int open;
 
@@ -26,13 +32,13 @@ internal sealed class ShiningParts
         (Closed, open) = (0, 0);
     }
 
-    /// <param name="slot">By which the part is known; always in the same order.</param>
-    /// <param name="triangles">How many it has.</param>
+    /// <param name="slot">By which the part is known.</param>
+    /// <param name="place">The same.</param>
     /// <param name="distance">That of its middle, or <see cref="Unseen"/>.</param>
     /// <param name="isClosed">It has no inner sides to be seen.</param>
-    public void Add(int slot, int triangles, float distance, bool isClosed)
+    public void Add(int slot, in PartPlace place, float distance, bool isClosed)
     {
-        parts.Add(new(slot, triangles, distance));
+        parts.Add(new(slot, place.IndexCount / 3, distance, RegionOf(place.Centre)));
         if (distance == Unseen) return;
         if (isClosed) Closed++;
         else open++;
@@ -55,9 +61,21 @@ internal sealed class ShiningParts
         }
     }
 
-    /// <summary>Who shares one follows from the parts alone, not from where one stands.</summary>
+    /// <summary>Parts that lie close together have numbers that do so too: the bits of the three ways take turns.</summary>
+    private static int RegionOf(Vector3 centre)
+    {
+        var region = 0;
+        var place = Vector3.Clamp(centre / Room + new Vector3(0.5f), Vector3.Zero, new Vector3(0.999f)) * (1 << RoomBits);
+        for (var bit = RoomBits - 1; bit >= 0; bit--) region = (region << 3) | (BitOf(place.X, bit) << 2) | (BitOf(place.Y, bit) << 1) | BitOf(place.Z, bit);
+        return region;
+
+        static int BitOf(float way, int bit) => ((int)way >> bit) & 1;
+    }
+
+    /// <summary>Neighbours share one: who does follows from the parts alone, not from where one stands, nor from which of them came first.</summary>
     private void ShareCounts()
     {
+        if (parts.Count > MostCounts) parts.Sort(static (one, other) => (one.Region, one.Triangles).CompareTo((other.Region, other.Triangles)));
         var all = CollectionsMarshal.AsSpan(parts);
         var total = 0L;
         foreach (ref readonly var part in all) total += part.Triangles;
@@ -70,7 +88,7 @@ internal sealed class ShiningParts
         }
     }
 
-    private record struct Entry(int Slot, int Triangles, float Distance)
+    private record struct Entry(int Slot, int Triangles, float Distance, int Region)
     {
         /// <summary>The number of the count that it shares.</summary>
         public int Count { get; set; }

@@ -5,11 +5,11 @@ internal static class AcuFinder
 {
     extension(ACUModelView view)
     {
-        /// <summary>Shows a line by its number; one that is selected stays so.</summary>
+        /// <summary>Shows a line by its number; what is selected on it stays so.</summary>
         public void SearchJL(string number)
         {
             if (view.JlBuweiList.Find(row => row.JlNo == number) is not { } line) return;
-            if (view.LineManager.StatusOf(line.JlId - 1) != ACUStatus.Selelct) view.LineManager.SetLine(line.JlId - 1, ACUStatus.Show);
+            if (view.LineManager.StatusOf(line.JlId - 1) is not (ACUStatus.Selelct or ACUStatus.Show)) view.LineManager.SetLine(line.JlId - 1, ACUStatus.Show);
             view.SendMessageInModelView(FunctionID.AcuSearchMenu, view.Id, SceneMessageCMD.AcuLineSelect, number);
         }
 
