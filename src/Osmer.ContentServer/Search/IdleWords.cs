@@ -21,7 +21,7 @@ internal static partial class IdleWords
 
     private static readonly HashSet<string> Fillers =
     [
-        "a", "the", "of", "in", "my", "your", "you", "on", "at", "to", "for", "from", "with", "and", "that", "is", "behind",
+        "a", "the", "of", "in", "my", "your", "you", "on", "at", "to", "for", "from", "with", "and", "that", "is", "are", "behind",
         "left", "right", "sinister", "sinistra", "sinistrum", "dexter", "dextra", "dextrum", "area", "region",
         "pain", "painful", "ache", "aches", "aching", "hurt", "hurts", "hurting", "sore", "broke", "injured", "injury", "tear", "torn", "strain", "sprain", "fracture", "fractured", "broken", "syndrome",
         "infection", "inflammation", "swelling", "surgery", "replacement", "cancer", "chart", "map", "diagram", "picture", "pictures", "image", "images", .. Everywhere,

@@ -17,7 +17,7 @@ internal sealed partial record MuscleAction(string Part, IReadOnlySet<string> Wa
         lips: lips?|嘴唇|唇
         upper lip: upper lip|上嘴?唇
         lower lip: lower lip|下嘴?唇
-        corner: corners? of (?:the |your |ur |my )?(?:mouth|lips)|mouth corners?|嘴角|口角
+        corner: corners? of (?:the |your |ur |my )?(?:mouth|lips?)|mouth corners?|嘴角|口角
         cheek: cheeks?|脸颊|腮帮子?
         nose: nose|鼻子
         nostrils: nostrils?|鼻孔|鼻翼
@@ -58,6 +58,7 @@ internal sealed partial record MuscleAction(string Part, IReadOnlySet<string> Wa
         lower leg: lower legs?|shins?|小腿
         knee: knees?|膝关节|膝盖?
         foot: foot|feet|soles?|ankles?|足部?|脚[踝腕掌板背]|双?脚|踝关节|踝部?
+        arch: arch(?:es)?(?: of (?:the |your |my )?(?:foot|feet))?|足弓
         heel: heels?|脚后?跟|足跟
         toes: toes?|脚趾头?|足趾|趾头?
         great toe: (?:big|great) toes?|hallux|大脚?趾|踇趾?
@@ -114,12 +115,12 @@ internal sealed partial record MuscleAction(string Part, IReadOnlySet<string> Wa
         kisses: kiss(?:es|ing)?|pout(?:s|ing)?|亲嘴|亲吻|接吻
         blows: blow(?:s|ing)?(?: up)?|whistl(?:es?|ing)|suck(?:s|ing)?|puff(?:s|ing)?|trumpet|吹|鼓(?=[腮脸嘴])|吸吮
         coughs: cough(?:s|ing)?|sneez(?:es?|ing)|咳嗽|打?喷嚏
-        walks: walk(?:s|ing)?|run(?:s|ning)?(?! (?:along|down|up|from|across|over|through|between|to|behind|under|in|on|beside|next))|jog(?:s|ging)?|sprint(?:s|ing)?|march(?:es|ing)?|走路?|步行|行走|跑步?
-        jumps: jump(?:s|ing)?|hop(?:s|ping)?|leap(?:s|ing)?|squat(?:s|ting)?|stand(?:s|ing)? up|get(?:s|ting)? up|climb(?:s|ing)?(?: (?:the )?stairs)?|cycl(?:es?|ing)|跳[跃高远绳]?|深?蹲|站起来?|起立|爬楼梯?|上楼梯?|骑车
+        walks: walk(?:s|ing)?|run(?:s|ning)?|jog(?:s|ging)?|sprint(?:s|ing)?|march(?:es|ing)?|走路?|步行|行走|跑步?
+        jumps: jump(?:s|ing)?|hop(?:s|ping)?|leap(?:s|ing)?|squat(?:s|ting)?|stand(?:s|ing)? up|get(?:s|ting)? up|climb(?:s|ing)?(?: (?:the )?stairs)?|cycl(?:es?|ing)|跳(?!动)[跃高远绳]?|深?蹲|站起来?|起立|爬楼梯?|上楼梯?|骑车
         kicks: kick(?:s|ing)?|踢
         does push-ups: pushing$|(?:push|press)[- ]?ups?|bench press|punch(?:es|ing)?|throw(?:s|ing)?|俯卧撑|卧推|推|投[掷篮球]?|扔|出拳|打拳
         does pull-ups: pulling$|(?:pull|chin)[- ]?ups?|rowing|swim(?:s|ming)?|引体向上|游泳|划船|攀爬|攀岩
-        sits: sit(?:s|ting)?|坐
+        sits: sit(?:s|ting)?|坐(?!骨)
         sits up: sit(?:s|ting)?[- ]?ups?|crunch(?:es)?|仰卧起坐|卷腹
         grips: grip(?:s|ping)?|grab(?:s|bing)?|grasp(?:s|ing)?|抓[握住]?|握[住力]?
         holds the urine: (?:hold|stop|control|keep)[a-z]* .*(?:pee|peeing|urine|urinating|wee)|憋尿|忍尿|控制(?:小便|排尿)
@@ -141,13 +142,16 @@ internal sealed partial record MuscleAction(string Part, IReadOnlySet<string> Wa
     private static readonly HashSet<string> BentBack = ["head", "trunk", "wrist", "hand", "fingers", "index finger", "little finger", "thumb", "toes", "great toe"];
 
     /// <summary>Verbs that have their part in them.</summary>
-    private static readonly Dictionary<string, string> OwnParts = new() { ["nod"] = "head", ["blink"] = "eye", ["wink"] = "eye", ["眨"] = "eye", ["shrug"] = "shoulder", ["frown"] = "eyebrows", ["pucker"] = "lips", ["inhal"] = "breath", ["inspir"] = "breath", ["exhal"] = "breath", ["expir"] = "breath" };
+    private static readonly Dictionary<string, string> OwnParts = new() { ["nod"] = "head", ["blink"] = "eye", ["wink"] = "eye", ["眨"] = "eye", ["shrug"] = "shoulder", ["frown"] = "eyebrows", ["pucker"] = "lips", ["inhal"] = "breath", ["inspir"] = "breath", ["exhal"] = "breath", ["expir"] = "breath", ["plantar"] = "foot", ["dorsi"] = "foot", ["inver"] = "foot", ["ever"] = "foot" };
 
     /// <summary>The verbs that it knows.</summary>
     public static IEnumerable<string> Verbs => Lines(Movements).SelectMany(line => VerbsIn(line.Said)).SelectMany(verb => new[] { verb, $"{verb}s" });
 
     /// <summary>How many others do more of it than the muscle of which it is told.</summary>
     public int Place { get; private init; }
+
+    /// <summary>The movements one by one, if there are several: "bends and turns the knee".</summary>
+    public IReadOnlyList<MuscleAction> Steps { get; private init; } = [];
 
     /// <summary>What the same muscle shall do besides: "bends the knee and straightens the hip".</summary>
     public IReadOnlyList<MuscleAction> Others { get; private init; } = [];
@@ -175,9 +179,9 @@ internal sealed partial record MuscleAction(string Part, IReadOnlySet<string> Wa
         if ((movements.Count == 0 || parts.Count == 0) && activities is [var done, ..]) return new(done.Meaning, new HashSet<string>(), IsAsked: true);
         if (movements.Count == 0) return null;
         var rest = RestOf(text, movements.Concat(parts).Select(word => word.Said).Concat(AsksForMuscle().Matches(text)));
-        if (parts.Count == 0) return isAsked ? WithoutPart(movements[0].Said.Value, WaysOf(movements), Article().Replace(rest, "")) : null;
+        if (parts.Count == 0) return isAsked ? WithoutPart(movements, Article().Replace(rest, "")) : null;
         if (!isAsked && rest.Length > 0) return null;
-        List<MuscleAction> actions = [.. movements.GroupBy(movement => Nearest(parts, movement.Said)).Select(moved => new MuscleAction(moved.Key, AsSaidOf(moved.Key, WaysOf(moved)), isAsked))];
+        List<MuscleAction> actions = [.. movements.GroupBy(movement => movement.Meaning is "supinate" or "pronate" ? "forearm" : Nearest(parts, movement.Said)).Select(moved => Of(moved.Key, [.. moved], isAsked))];
         return actions[0] with { Others = actions[1..] };
     }
 
@@ -202,10 +206,17 @@ internal sealed partial record MuscleAction(string Part, IReadOnlySet<string> Wa
         LastWord().Match(text) is { Success: true } last && Verbs.FirstOrDefault(verb => verb.StartsWith(last.Value, StringComparison.Ordinal)) is { } verb ? text[..last.Index] + verb : text;
 
     /// <param name="begun">What was typed of the part.</param>
-    private static MuscleAction? WithoutPart(string verb, IReadOnlySet<string> ways, string begun) =>
-        OwnParts.FirstOrDefault(own => verb.StartsWith(own.Key, StringComparison.Ordinal)).Value is { } part ? new(part, ways, IsAsked: true)
-        : KnownParts.Any(known => known.Meaning.StartsWith(begun, StringComparison.Ordinal)) ? new(begun, ways, IsAsked: true) { IsBegun = true }
-        : null;
+    private static MuscleAction? WithoutPart(List<(string Meaning, Match Said)> movements, string begun)
+    {
+        var verb = movements[0].Said.Value;
+        return OwnParts.FirstOrDefault(own => verb.StartsWith(own.Key, StringComparison.Ordinal)).Value is { } part ? Of(part, movements, isAsked: true)
+            // "Across the chest" is no movement on its way.
+            : Verbs.Any(known => verb.StartsWith(known.TrimEnd('e'), StringComparison.Ordinal)) && KnownParts.Any(known => known.Meaning.StartsWith(begun, StringComparison.Ordinal)) ? new(begun, WaysOf(movements), IsAsked: true) { IsBegun = true }
+            : null;
+    }
+
+    private static MuscleAction Of(string part, List<(string Meaning, Match Said)> movements, bool isAsked) =>
+        new(part, AsSaidOf(part, WaysOf(movements)), isAsked) { Steps = movements.Count > 1 ? [.. movements.Select(movement => Of(part, [movement], isAsked))] : [] };
 
     /// <summary>Of "the muscle of the arm that bends the elbow" the second, but that before it in "jaw opener".</summary>
     private static string Nearest(List<(string Meaning, Match Said)> parts, Match verb) =>
@@ -236,7 +247,7 @@ internal sealed partial record MuscleAction(string Part, IReadOnlySet<string> Wa
     private static partial Regex AsksForMuscle();
 
     /// <summary>What else moves a part, holds it or hurts there.</summary>
-    [GeneratedRegex(@"\b(?:nerves?|bones?|joints?|ligaments?|tendons?|arter(?:y|ies)|veins?|(?:pressure|trigger|acu(?:puncture)?) ?points?|pain|hurts?|sore|aches?|can'?t|cannot)\b|神经|骨头|(?<!肌.*)关节(?!.*肌)|韧带|肌?腱|动脉|静脉|穴|疼|痛|酸|麻|[扭拉损]伤")]
+    [GeneratedRegex(@"\b(?:nerves?|bones?|joints?|ligaments?|tendons?|arter(?:y|ies)|veins?|(?:pressure|trigger|acu(?:puncture)?) ?points?|(?:runs?|running|lies|lying|located|attach(?:es|ed)?|connect(?:s|ed)?) (?:on|in|at|to|along|down|up|from|across|over|through|between|behind|under|beside|next|into)|pain|hurts?|sore|aches?|can'?t|cannot)\b|神经|骨头|(?<!肌.*)关节(?!.*肌)|韧带|肌?腱|动脉|静脉|穴|疼|痛|酸|麻|[扭拉损]伤")]
     private static partial Regex NoMuscle();
 
     [GeneratedRegex(@"\bmuscles?\b|肌")]

@@ -49,6 +49,7 @@ internal sealed partial class SearchIndex
     private List<Keyword> Making(MuscleAction action)
     {
         var just = Those(exactly: true);
+        if (just.Count == 0 && action.Steps.Count > 0) just = [.. action.Steps.Select(Making).Aggregate((some, others) => [.. some.Intersect(others)])];
         if (just.Count == 0) just = Those(exactly: false);
         return just.FindAll(row => action.Others.All(other => row.Actions.Any(known => known.Fits(other, exactly: false)))) is [_, ..] all ? all : just;
 

@@ -107,7 +107,7 @@ internal static partial class WordForms
     [
         .. """
             肌肉 肌;骨头 骨;胳臂 臂;膀臂 臂;脖子 颈;屁股 臀;胳膊 臂;手臂 臂;大腿 股;膝盖 膝;脚踝 踝;脚腕 踝;手腕 腕;手指 指;指头 指;脚趾 趾;肚子 腹;后背 背;肩膀 肩;胸口 胸;
-            眼睛 眼;耳朵 耳;鼻子 鼻;舌头 舌;牙齿 牙;脑袋 头;心脏 心;肝脏 肝;肾脏 肾;脾脏 脾;胰腺 胰;下颚 下颌;脚 足;胯 髋;部 ;上的 ;里的 ;下的 ;的 
+            眼睛 眼;耳朵 耳;鼻子 鼻;舌头 舌;牙齿 牙;脑袋 头;心脏 心;肝脏 肝;肾脏 肾;脾脏 脾;胰腺 胰;下颚 下颌;脚 足;胯 髋;后面的 ;前面的 ;上面的 ;里面的 ;周围的 ;部 ;上的 ;里的 ;下的 ;的 
             """.Split([';', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(pair => pair.TrimStart().Split(' ')).Where(pair => pair.Length > 1).Select(pair => (pair[0], pair[1])),
     ];
 
