@@ -43,10 +43,11 @@ public static class SceneCommands
     private static void GoBack()
     {
         if (Neighbours.Slides.GoBack()) return;
+        var coming = OverViewWithoutScene;
         if (GiveUpComing())
         {
-            if (Scenes.isNullScene(Scenes.getCurrentScene())) Tell(FrameWorkMessage.BackHome);
-            Tell(SceneInnerMessage.exit);
+            if (coming is null && Scenes.isNullScene(Scenes.getCurrentScene())) Tell(FrameWorkMessage.BackHome);
+            TellStep(coming);
             return;
         }
 
