@@ -414,6 +414,29 @@ public sealed class RendererTests : IDisposable
         Assert.True(redDepth > blueDepth ? seen.R > seen.B + 0.2f : seen.B > seen.R + 0.2f, $"{seen}");
     }
 
+    [Fact]
+    public void Many_that_shine_through_others_look_the_same_in_whatever_order_they_came()
+    {
+        Put("Before", Vector3.Zero, Green).Get<MeshDrawing>()!.Surface = Surface.Plain;
+        var numbers = Enumerable.Range(0, 60).ToList();
+        Assert.Equal(PictureOf(numbers), PictureOf(numbers.OrderBy(number => number % 7)));
+
+        byte[] PictureOf(IEnumerable<int> order)
+        {
+            var parts = order.Select(number => Put("Chosen", new Vector3((number - 30) * 0.01f, 0, -0.5f), Red)).ToList();
+            foreach (var part in parts)
+            {
+                part.Get<MeshDrawing>()!.Look = Painted(Red) with { ShinesThrough = true };
+                part.Transform.LocalScale = new Vector3(0.04f);
+            }
+
+            world.Frame();
+            var picture = world.Screen.Read().Pixels;
+            foreach (var part in parts) part.DestroyNow();
+            return picture;
+        }
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(30)]
