@@ -54,7 +54,12 @@ public sealed class KeptView
 
         // The steps for undo first, for a module may go on into a sub view, which sets them aside again.
         memory.GoOn();
+        var wasInFront = IsInFront;
         LessonPieces.Choose(shot, movesBody: isUntouched);
+        if (FrontView.OwnScene is not null || wasInFront || state.selection is not { Count: > 0 } selection) yield break;
+        // The sub view in which they were selected comes only now.
+        yield return Step.Until(() => !LessonPieces.AreOnTheirWay);
+        if (IsInFront) ModelControll.instance?.SelectModels([.. selection]);
     }
 
     private void Restore(Action restore)
