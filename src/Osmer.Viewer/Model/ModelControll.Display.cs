@@ -218,10 +218,13 @@ public sealed partial class ModelControll
     {
         var noted = (isHideOther, isFadeOther, IsSelectionLock, TempDisplayModels, ActiveModels);
         var isMulti = is_multi_Mode;
+        // What goes with a tapped part is faded with it, but never lit by itself.
+        var fadedAlong = selection_scene_model_name.FindAll(part => part is { IsMixed: true, isActive: true, isSeleted: false }).ConvertAll(part => part.Entity.Name);
         return () =>
         {
             (isHideOther, isFadeOther, IsSelectionLock, TempDisplayModels, ActiveModels) = noted;
             if (is_multi_Mode != isMulti) this.Multi_Selection = isMulti;
+            foreach (var name in fadedAlong) allModelData.GetValueOrDefault(name)?.BecomeHightAndTranslucent();
         };
     }
 
