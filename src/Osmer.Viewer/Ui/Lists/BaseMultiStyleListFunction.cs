@@ -31,19 +31,6 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
     /// <summary>The entries; each button's data is its entry, the list's their group.</summary>
     protected UiList List2 { get; private set; } = null!;
 
-    /// <summary>How far the entries have been moved on, from 0 to 1; where all of them fit, what was said last.</summary>
-    protected float Scrolled
-    {
-        get => List2.Scroller is not { CanMove: true } scroller ? field : _isH ? scroller.PercentAcross : scroller.PercentDown;
-        set
-        {
-            field = value;
-            if (_isH) FitRow();
-            if (_isH) List2.Scroller!.PercentAcross = value;
-            else List2.Scroller!.PercentDown = value;
-        }
-    }
-
     public override void Init()
     {
     }
