@@ -76,8 +76,10 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
 
     private static Quaternion? UsualSideOf(ResModelParentDefinition? group, List<string> parts)
     {
-        var known = CellText.Whole(group?.seen ?? "") ?? (parts.TrueForAll(part => PartMarks.Has(part, PartMarks.FromSide)) ? 90 : null);
+        var known = CellText.Whole(group?.seen ?? "") ?? (AllHave(PartMarks.FromFront) ? 0 : AllHave(PartMarks.FromSide) ? 90 : null);
         if (known is not { } turn) return null;
         return Angles.FromEuler(0, parts.TrueForAll(part => SideNames.SideOf(part) == "R") ? -turn : turn, 0);
+
+        bool AllHave(string mark) => parts.TrueForAll(part => PartMarks.Has(part, mark));
     }
 }

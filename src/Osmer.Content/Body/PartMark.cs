@@ -12,8 +12,8 @@ public static class PartMark
     /// <summary>It would stand before the opened heart, or hang in the air where the heart's front is taken off.</summary>
     public const string BeforeHeart = "before_heart";
 
-    /// <summary>People know it from the side, though hardly more of it is covered from the front.</summary>
-    public const string FromSide = "from_side";
+    /// <summary>People know it from there, though less of it is covered from elsewhere.</summary>
+    public const string FromFront = "from_front", FromSide = "from_side";
 
-    public static readonly string[] All = [FromAfar, LowestOfHead, BeforeHeart, FromSide];
+    public static readonly string[] All = [FromAfar, LowestOfHead, BeforeHeart, FromFront, FromSide];
 }

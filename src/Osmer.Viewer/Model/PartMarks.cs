@@ -12,8 +12,8 @@ public static class PartMarks
     /// <summary>On the part from which the head is counted upwards.</summary>
     public const string LowestOfHead = "lowest_of_head";
 
-    /// <summary>On what people look at from the side, though hardly more of it is covered from the front.</summary>
-    public const string FromSide = "from_side";
+    /// <summary>On what people look at from there, though less of it is covered from elsewhere.</summary>
+    public const string FromFront = "from_front", FromSide = "from_side";
 
     public static bool Has(string part, string mark) => SubmodelDefined.GetInstance().GetDefByName(part) is { } row && Has(row, mark);
 
