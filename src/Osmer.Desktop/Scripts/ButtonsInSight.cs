@@ -9,11 +9,19 @@ internal sealed class ButtonsInSight(UiSystem ui)
     /// <summary>The entries of a list are much alike.</summary>
     private const int EntriesOfList = 3;
 
-    /// <summary>Scrolls the lists.</summary>
     /// <returns>Where each stands in its panel, which tells the same one in another view, and its name.</returns>
-    public IEnumerable<(string Place, string Name)> Find()
+    public List<(string Place, string Name)> Find()
     {
         ui.Update();
+        // Looking for names moves the lists.
+        var positions = ui.Pages.Parent!.Descendants().OfType<UiComponent>().Select(node => node.Scroller).OfType<Scroller>().ToDictionary(scroller => scroller, scroller => scroller.Position);
+        List<(string Place, string Name)> found = [.. FindMoving()];
+        foreach (var (scroller, position) in positions) scroller.Position = position;
+        return found;
+    }
+
+    private IEnumerable<(string Place, string Name)> FindMoving()
+    {
         var listed = new Dictionary<UiObject, int>();
         foreach (var button in ui.Pages.Parent!.Descendants().OfType<UiButton>().Where(IsInSight).ToList())
         {

@@ -129,7 +129,20 @@ public sealed class PickerTests : IDisposable
         screen.Click("Front");
         screen.Click("nextbtn");
         screen.Viewer.Frames(30);
-        Assert.Equal(5f / 7f, screen.Shown<UiList>().Single().Scroller!.PercentAcross, 0.01f);
+        var scroller = screen.Shown<UiList>().Single().Scroller!;
+        Assert.Equal(5f / 7f, scroller.PercentAcross, 0.01f);
+
+        // What a turned window brings back; a picked entry is in sight, but nobody has moved the others.
+        var moved = menu.Moved;
+        menu.UpdateUIStatus(groups.multiStyleLists[0], -1);
+        menu.Moved = moved;
+        screen.Viewer.Frames(2);
+        Assert.Equal((moved, moved), (scroller.PercentAcross, menu.Moved));
+        menu.UpdateUIStatus(groups.multiStyleLists[0], 6);
+        menu.Moved = 0f;
+        screen.Viewer.Frames(2);
+        Assert.Equal((1f, 0f), (scroller.PercentAcross, menu.Moved));
+
         menu.UpdateUIStatus(groups.multiStyleLists[1], 0);
         Assert.Equal("Back|A long entry 0", screen.Texts);
         Assert.Null(screen.Ui.FindPointOf("nextbtn"));
@@ -218,7 +231,14 @@ public sealed class PickerTests : IDisposable
         return menu;
     }
 
-    private sealed class Marks(BaseModelView view) : BaseMultiStyleListFunction(view, FunctionID.ScanModel, true);
+    private sealed class Marks(BaseModelView view) : BaseMultiStyleListFunction(view, FunctionID.ScanModel, true)
+    {
+        public float Moved
+        {
+            get => MovedOn;
+            set => MovedOn = value;
+        }
+    }
 
     private sealed class Regions(BaseModelView view) : BaseProgressiveListFunction(view, FunctionID.CFD, true);
 

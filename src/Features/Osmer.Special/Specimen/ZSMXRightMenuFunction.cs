@@ -21,15 +21,16 @@ public sealed class ZSMXRightMenuFunction(BaseModelView mv, FunctionID fid, bool
 
     private readonly MultiStyleList multiStyleList = new();
 
-    /// <summary>Whether the first button is on, and the places of the open group and of its picked entry.</summary>
+    /// <summary>Whether the first button is on, the places of the open group and of its picked entry, and how far the entries have been moved on.</summary>
     public override object? Kept
     {
-        get => (SelectButton.Selected, styleType == MuiltStyle.SINGLE ? 0 : List1.SelectedIndex, List2.SelectedIndex);
+        get => (SelectButton.Selected, styleType == MuiltStyle.SINGLE ? 0 : List1.SelectedIndex, List2.SelectedIndex, MovedOn);
         set
         {
-            if (value is not (bool isOn, int group, int entry) || value.Equals(Kept)) return;
+            if (value is not (bool isOn, int group, int entry, float movedOn) || value.Equals(Kept)) return;
             if (multiStyleList.multiStyleLists.ElementAtOrDefault(group) is { } open) UpdateUIStatus(open, entry);
             if (SelectButton.Selected != isOn) SelectButton.Click();
+            MovedOn = movedOn;
         }
     }
 

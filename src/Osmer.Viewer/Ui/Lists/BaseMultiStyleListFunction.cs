@@ -19,6 +19,9 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
     private UiButton NextBtn = null!;
     private ((float Left, float Right) Row, float Window, float Length)? fittedTo;
 
+    /// <summary>How far the entries shall be moved on, and where that has brought them; nowhere yet, as long as all have room.</summary>
+    private (float Share, Vector2? Position)? movedOn;
+
     public MuiltStyle styleType { get; private set; }
 
     protected UIGcomponentAgent _currentGcomponent { get; private set; } = null!;
@@ -30,6 +33,19 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
 
     /// <summary>The entries; each button's data is its entry, the list's their group.</summary>
     protected UiList List2 { get; private set; } = null!;
+
+    /// <summary>How far somebody has moved the entries on, from 0 to 1, in whatever layout that was.</summary>
+    protected float MovedOn
+    {
+        get => movedOn is var (share, position) && (position ?? List2.Scroller!.Position) == List2.Scroller!.Position ? share : PercentMoved;
+        set
+        {
+            (movedOn, fittedTo) = ((value, null), null);
+            if (!_isH) MoveOn();
+        }
+    }
+
+    private float PercentMoved => _isH ? List2.Scroller!.PercentAcross : List2.Scroller!.PercentDown;
 
     public override void Init()
     {
@@ -44,7 +60,7 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
         (List1, List2) = (panel.Require<UiList>("list1"), panel.Require<UiList>("list2"));
         NextBtn = _currentGcomponent.BindButton("nextbtn", NextPage);
         NextBtn.Visible = false;
-        List2.OnChanged.Add(() => NextBtn.Enabled = (_isH ? List2.Scroller!.PercentAcross : List2.Scroller!.PercentDown) < 1f);
+        List2.OnChanged.Add(() => NextBtn.Enabled = PercentMoved < 1f);
         SelectButton = _currentGcomponent.BindButton(panel, "selectbtn", SelectOnClick);
         SelectButton.Selected = true;
         if (isHorizontal) Tick.AddFrameLateInvoke(FitRow);
@@ -111,6 +127,7 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
     private void RenderItemList(MultiStyleListSecondaryData? group)
     {
         List2.Data = group;
+        movedOn = null;
         Fill(List2, group?.children ?? [], SecondaryListOnclick);
         NextBtn.Enabled = true;
     }
@@ -152,6 +169,16 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
         for (var i = 0; i < 2 && menu.Width > right - left; i++) SetLength((ShowList1.SelectedIndex == 1 ? List1 : List2).Width - (menu.Width - (right - left)));
         menu.X = ui.Room.CentreRow(menu.Width);
         fittedTo = (ui.Room.Row, ui.Room.OpenWidth, menu.Width);
+        MoveOn();
+    }
+
+    private void MoveOn()
+    {
+        if (movedOn is not (var share, null) || List2.Scroller is not { CanMove: true } scroller) return;
+        if (_isH) scroller.PercentAcross = share;
+        else scroller.PercentDown = share;
+        List2.ScrollToItem(List2.SelectedIndex);
+        movedOn = (share, scroller.Position);
     }
 
     private void SetLength(float most)
