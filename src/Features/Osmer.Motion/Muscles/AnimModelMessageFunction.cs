@@ -48,7 +48,7 @@ public sealed class AnimModelMessageFunction : ModelMessageFunction
         {
             if (value is not (int tab, var hiding)) return;
             OpenTab = tab;
-            switches.Kept = hiding as (string, bool)?;
+            switches.Kept = hiding as (string, bool, bool)?;
         }
     }
 

@@ -37,16 +37,16 @@ internal sealed class HideSwitches
 
     public bool IsOn => hideChoose.Selected || hideOther.Selected;
 
-    /// <summary>The chosen muscle, and whether it or the others are hidden; nothing while neither is.</summary>
-    public (string Muscle, bool HidesOthers)? Kept
+    /// <summary>The chosen muscle, whether the others are hidden instead of it, and whether it is lit, for a tap puts the light out; nothing while neither is hidden.</summary>
+    public (string Muscle, bool HidesOthers, bool IsLit)? Kept
     {
-        get => IsOn && chosen is [var muscle, ..] ? (muscle, hideOther.Selected) : null;
+        get => IsOn && chosen is [var muscle, ..] ? (muscle, hideOther.Selected, view.GetModelByName(muscle) is { isSeleted: true }) : null;
         set
         {
-            if (value is not var (muscle, hidesOthers)) return;
+            if (value is not var (muscle, hidesOthers, isLit)) return;
             // No snapshot selects what it hides.
             if (!chosen.Contains(muscle)) owner.SendMessageInModelView(view.Id, SceneMessageCMD.ModelClick, muscle);
-            view.SetModelSelected(muscle, true);
+            view.SetModelSelected(muscle, isLit);
             (hideChoose.Selected, hideOther.Selected) = (!hidesOthers, hidesOthers);
             Apply();
         }
