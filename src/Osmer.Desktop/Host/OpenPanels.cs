@@ -48,9 +48,12 @@ internal sealed class OpenPanels
         if (ShotManager.instance.GetModelPosition() is { } pose) look = (pose, seen ?? fit.Chosen);
     }
 
-    /// <summary>In the order in which the scene has made them. A movement is fitted to the panels that are open, so views come last.</summary>
+    /// <summary>
+    /// In the order in which the scene has made them. Pens that open begin steps of their own, so the record follows them. A movement is fitted
+    /// to the panels that are open, so views come last.
+    /// </summary>
     private static IEnumerable<CommandReceiver> Owners => FrontView.OwnScene is not { } scene ? []
-        : [.. scene.Functions, .. scene.modelViewList.SelectMany(view => view.Functions), .. scene.modelViewList];
+        : [.. scene.Functions, .. scene.modelViewList.SelectMany(view => view.Functions).OrderBy(function => function is RecordFunction), .. scene.modelViewList];
 
     /// <summary>Opens the same in the view that is in front now.</summary>
     public IEnumerator<Step?> OpenAgain()

@@ -28,6 +28,18 @@ public class RecordFunction : BaseModelFunction
 
     public bool UiInOtherPlace { get; }
 
+    /// <summary>Whose steps go back next, the body's or the pen's.</summary>
+    public override object? Kept
+    {
+        get => index_;
+        set
+        {
+            if (value is not int steps || steps == index_) return;
+            index_ = steps;
+            RefreshUI();
+        }
+    }
+
     private EventUndoPool Current => recordManager[index_];
 
     public override void Init()
