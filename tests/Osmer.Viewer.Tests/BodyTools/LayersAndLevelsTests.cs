@@ -1,5 +1,6 @@
 using Osmer.BodyTools;
 using Osmer.Ui;
+using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Data;
 using Osmer.Viewer.Tests.Info;
@@ -119,6 +120,13 @@ public sealed class LayersAndLevelsTests : IDisposable
         Assert.Equal("", Chain);
         bench.Body.Do("multi undo");
         Assert.Equal("", Chain);
+
+        // The layer tree has chosen a whole group, of which the part is one.
+        bench.Tap("Arm");
+        bench.Body.Send(SceneMessageCMD.ParentMenuSelect, new ModelsSelectBackEvent("四肢", "Arm", ["Arm", "Leg"]), FunctionID.Layer);
+        Assert.Equal("", Chain);
+        bench.Body.Do("undo");
+        Assert.Equal("四肢 四肢 肱骨*", Chain);
     }
 
     [Fact]

@@ -44,7 +44,8 @@ public sealed class TopParentChildLevelMenuFunction(BaseModelView mv, FunctionID
         {
             case SceneMessageCMD.CancelSelect:
             // A search or the layer tree has selected something else.
-            case SceneMessageCMD.SingleSelectModelRMUpdate when para is SelectionInformation selection && !selection.SelectionModelNameList.Contains(SubModelName):
+            case SceneMessageCMD.SingleSelectModelRMUpdate when para is SelectionInformation selection
+                && (selection.Origin is { Type: InputSelectType.LayerMenu or InputSelectType.SearchMenu } || !selection.SelectionModelNameList.Contains(SubModelName)):
                 DeletList();
                 break;
             case SceneMessageCMD.TopParentMenuUpdate when para is string name:
