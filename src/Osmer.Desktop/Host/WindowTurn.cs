@@ -24,8 +24,8 @@ internal sealed class WindowTurn
     private double changedAt;
     private bool wasWide;
 
-    /// <summary>What was seen of the body before the window changed.</summary>
-    private SeenRoom? seen;
+    /// <summary>What was seen of the body before the window changed, and in which view. One that was still coming had nothing to see.</summary>
+    private (object? View, SeenRoom Room)? seen;
 
     /// <summary>What lay below when the window turned still has the layout of before.</summary>
     private bool hasOldBelow;
@@ -46,15 +46,17 @@ internal sealed class WindowTurn
 
     /// <summary>
     /// What would lose something keeps its layout until it is left: strokes and pictures have their place in it, and phones show no boards.
-    /// A scene that is coming has no panels yet.
+    /// A scene that is coming has no panels yet, and its body doesn't stand where it will.
     /// </summary>
     private static bool CanTurn =>
         FrontView.OwnScene is null or { State: OsmerSceneState.Run }
             && !UnsavedWork.Current.HoldsLayout && !RecordPanelController.Instance.IsOpen && !MarkSaveDialog.Instance.IsOpen
-        && Viewer.Ui.Stack.UIManager.Instance.Top is null && (HostScreens.ListsJoints || (OpenAgain ?? (object?)ViewSwitch.Current.NounToOpenAgain) is not null);
+        && Viewer.Ui.Stack.UIManager.Instance.Top is null && (HostScreens.ListsJoints || (OpenAgain is null ? ViewSwitch.Current.NounToOpenAgain is not null : ViewStands));
 
     /// <summary>It is to be seen again where it goes, not where it is now.</summary>
     private bool IsBodyOnItsWay => FrontView.Current is { Body: var body } && world.Tweens.Has(body);
+
+    private static bool ViewStands => !ViewSwitch.Current.OwesTitle && FrontView.OwnScene is null or { IsStarting: false, IsComing: false, OwesTitle: false };
 
     private static string? NameInFront => FrontView.OwnScene?.SceneNoun ?? FrontView.Current?.Row?.nounNo;
 
@@ -85,9 +87,10 @@ internal sealed class WindowTurn
         }
 
         var typed = new TypedField(UiSystem.Of(world));
+        var before = seen is var (seenView, room) && Equals(seenView, FrontView.Identity) ? room : (SeenRoom?)null;
         var isKept = screens.HasView && !IsDeckOpen;
-        var (scene, again, panels) = (FrontView.OwnScene, isKept ? OpenAgain : null, isKept ? new OpenPanels(seen) : null);
-        var (view, name) = (isKept && again is null ? new KeptView(seen) : null, NameInFront);
+        var (scene, again, panels) = (FrontView.OwnScene, isKept ? OpenAgain : null, isKept ? new OpenPanels(before) : null);
+        var (view, name) = (isKept && again is null ? new KeptView(before) : null, NameInFront);
         seen = null;
         hasOldBelow = view is null && screens.HasView;
         host.Turn(wasWide);
@@ -112,7 +115,7 @@ internal sealed class WindowTurn
         var now = (world.Screen.Width, world.Screen.Height);
         var isSettled = world.Clock.GameTime - changedAt >= SettleSeconds;
         if (now == size) return isSettled;
-        if (isSettled) seen = RoomFit.Of(world)?.Chosen;
+        if (isSettled) seen = ViewStands && RoomFit.Of(world) is { } fit ? (FrontView.Identity, fit.Chosen) : null;
         (size, changedAt) = (now, world.Clock.GameTime);
         return false;
     }
