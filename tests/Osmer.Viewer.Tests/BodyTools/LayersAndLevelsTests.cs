@@ -100,6 +100,12 @@ public sealed class LayersAndLevelsTests : IDisposable
         bench.Tap("Arm");
         Assert.Equal("四肢 四肢 肱骨*", Chain);
 
+        // The layer tree chooses a whole group, of which the part is one.
+        bench.Body.Send(SceneMessageCMD.ParentMenuSelect, new ModelsSelectBackEvent("四肢", "Arm", ["Arm", "Leg"]), FunctionID.Layer);
+        Assert.Equal("", Chain);
+        bench.Body.Do("undo");
+        Assert.Equal("四肢 四肢 肱骨*", Chain);
+
         Levels[0].Click();
         Assert.Equal(("四肢* 四肢 肱骨", "Arm* Leg* Rib* Head_1 Head_2"), (Chain, bench.Body.Looks));
         Assert.Contains("everything", bench.Texts);
@@ -120,13 +126,6 @@ public sealed class LayersAndLevelsTests : IDisposable
         Assert.Equal("", Chain);
         bench.Body.Do("multi undo");
         Assert.Equal("", Chain);
-
-        // The layer tree has chosen a whole group, of which the part is one.
-        bench.Tap("Arm");
-        bench.Body.Send(SceneMessageCMD.ParentMenuSelect, new ModelsSelectBackEvent("四肢", "Arm", ["Arm", "Leg"]), FunctionID.Layer);
-        Assert.Equal("", Chain);
-        bench.Body.Do("undo");
-        Assert.Equal("四肢 四肢 肱骨*", Chain);
     }
 
     [Fact]
