@@ -402,34 +402,64 @@ public sealed class RendererTests : IDisposable
     [InlineData(-0.8f, -0.4f, -1)]
     public void Of_what_shines_through_others_the_nearest_is_seen(float redDepth, float blueDepth, float blueSide)
     {
-        Put("Before", Vector3.Zero, Green).Get<MeshDrawing>()!.Surface = Surface.Plain;
-        foreach (var (colour, depth, side) in new[] { (Red, redDepth, 1f), (Blue, blueDepth, blueSide) })
-        {
-            var chosen = Put("Chosen", new Vector3(0, 0, depth), colour).Get<MeshDrawing>()!;
-            (chosen.Look, chosen.Transform.LocalScale) = (chosen.Look with { ShinesThrough = true }, new Vector3(side, 1, 1));
-        }
-
+        PutBefore(1);
+        Choose(new Vector3(0, 0, redDepth), Red, Vector3.One);
+        Choose(new Vector3(0, 0, blueDepth), Blue, new Vector3(blueSide, 1, 1));
         world.Frame();
         var seen = world.Screen.Read()[100, 100];
         Assert.True(redDepth > blueDepth ? seen.R > seen.B + 0.2f : seen.B > seen.R + 0.2f, $"{seen}");
     }
 
     [Fact]
+    public void Of_many_that_shine_through_others_the_nearest_is_seen_too()
+    {
+        PutBefore(12);
+        var places = Enumerable.Range(-9, 19).Select(number => new Vector3(number * 0.1f, 0, -0.3f - (number + 9) * 7 % 19 * 0.03f)).ToList();
+        foreach (var place in places)
+        {
+            Choose(place, Red, new Vector3(0.4f));
+            Choose(place - new Vector3(0, 0, 0.15f), Blue, new Vector3(0.4f));
+        }
+
+        world.Frame();
+        var picture = world.Screen.Read();
+        Assert.All(places.Select(place => picture[(int)(100 - 415 * place.X / (4.5f - place.Z)), 100]), seen => Assert.True(seen.R > seen.B + 0.2f, $"{seen}"));
+    }
+
+    [Fact]
+    public void What_shines_through_others_keeps_its_light_when_one_of_them_comes_before_it_or_leaves_the_picture()
+    {
+        PutBefore(3);
+        Choose(new Vector3(-0.3f, 0, -0.4f), Red, new Vector3(4, 1, 1));
+        var other = Choose(new Vector3(0, 0, -0.41f), Blue, Vector3.One);
+        var light = Light();
+        Assert.True(light > 0.2f);
+        other.Transform.LocalPosition = new Vector3(0, 0, -0.39f);
+        Assert.Equal(light, Light(), 0.02f);
+
+        var large = Choose(new Vector3(1, 0, 0), Blue, new Vector3(0.01f));
+        large.Get<MeshDrawing>()!.Mesh = MeshShapes.Ball(0.2f, 280);
+        light = Light();
+        large.Transform.LocalPosition = new Vector3(2, 0, 0);
+        Assert.Equal(light, Light(), 0.02f);
+
+        float Light()
+        {
+            world.Frame();
+            return world.Screen.Read()[118, 100].R;
+        }
+    }
+
+    [Fact]
     public void Many_that_shine_through_others_look_the_same_in_whatever_order_they_came()
     {
-        Put("Before", Vector3.Zero, Green).Get<MeshDrawing>()!.Surface = Surface.Plain;
+        PutBefore(1);
         var numbers = Enumerable.Range(0, 60).ToList();
         Assert.Equal(PictureOf(numbers), PictureOf(numbers.OrderBy(number => number % 7)));
 
         byte[] PictureOf(IEnumerable<int> order)
         {
-            var parts = order.Select(number => Put("Chosen", new Vector3((number - 30) * 0.01f, 0, -0.5f), Red)).ToList();
-            foreach (var part in parts)
-            {
-                part.Get<MeshDrawing>()!.Look = Painted(Red) with { ShinesThrough = true };
-                part.Transform.LocalScale = new Vector3(0.04f);
-            }
-
+            var parts = order.Select(number => Choose(new Vector3((number - 30) * 0.01f, 0, -0.5f), Red, new Vector3(0.04f))).ToList();
             world.Frame();
             var picture = world.Screen.Read().Pixels;
             foreach (var part in parts) part.DestroyNow();
@@ -660,6 +690,22 @@ public sealed class RendererTests : IDisposable
         var entity = new Entity(world, name, pivot);
         entity.Transform.LocalPosition = position;
         entity.AddComponent(new MeshDrawing { Mesh = MeshShapes.Box(new Vector3(0.2f)), Look = Painted(colour, alpha), Surface = Surface.Unlit with { TwoSided = false } });
+        return entity;
+    }
+
+    /// <summary>What others shine through.</summary>
+    private void PutBefore(float size)
+    {
+        var entity = Put("Before", Vector3.Zero, Green);
+        entity.Transform.LocalScale = new Vector3(size, size, 1);
+        entity.Get<MeshDrawing>()!.Surface = Surface.Plain;
+    }
+
+    private Entity Choose(Vector3 position, Colour colour, Vector3 scale)
+    {
+        var entity = Put("Chosen", position, colour);
+        entity.Transform.LocalScale = scale;
+        entity.Get<MeshDrawing>()!.Look = Painted(colour) with { ShinesThrough = true };
         return entity;
     }
 

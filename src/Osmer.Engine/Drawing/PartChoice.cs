@@ -12,9 +12,6 @@ internal sealed class PartChoice(World world)
     private float[] solidKeys = [], laterKeys = [];
     private int solidCount;
 
-    /// <summary>What is seen also where others cover it.</summary>
-    private readonly ShiningParts shining = new();
-
     /// <summary>Solid parts whose inner sides nobody sees: first those without fibres, then those of fibres.</summary>
     public DrawCalls[] Closed { get; } = [new(), new()];
 
@@ -36,13 +33,20 @@ internal sealed class PartChoice(World world)
 
     public DrawCalls Decals { get; } = new();
 
-    /// <summary>What is seen also where others cover it, the nearest first, when nothing of it has inner sides to be seen.</summary>
+    /// <summary>What is seen also where others cover it, also outside of the picture.</summary>
+    public ShiningParts AllShining { get; } = new();
+
+    /// <summary>What of it is in the picture, by the counts that they share, when nothing of it has inner sides to be seen.</summary>
     public DrawCalls Shining { get; } = new();
 
-    /// <summary>The same when one can look into some of it.</summary>
+    /// <summary>The same when one can look into some of it. One way of drawing has to do for all, or those of the other would come behind.</summary>
     public DrawCalls ShiningOpen { get; } = new();
 
-    public int ClosedShining => shining.Closed;
+    /// <summary>The same as <see cref="Shining"/>, the nearest first.</summary>
+    public DrawCalls ShiningVeils { get; } = new();
+
+    /// <summary>The same as <see cref="ShiningOpen"/>, the nearest first.</summary>
+    public DrawCalls ShiningOpenVeils { get; } = new();
 
     /// <summary>Those of them that are solid, while faded parts lie around them like fog.</summary>
     public DrawCalls Fogged { get; } = new();
@@ -116,7 +120,9 @@ internal sealed class PartChoice(World world)
         Outlined.Clear();
         Shining.Clear();
         ShiningOpen.Clear();
-        shining.Clear();
+        ShiningVeils.Clear();
+        ShiningOpenVeils.Clear();
+        AllShining.Clear();
         Fogged.Clear();
         Ribbons.Clear();
         Decals.Clear();
@@ -138,7 +144,7 @@ internal sealed class PartChoice(World world)
             if (!place.IsShown || place.IsInvisible || place.IndexCount == 0 || (place.Layers & layers) == 0) continue;
             var centre = CentreOf(place);
             var isSeen = view.Meets(centre, RadiusOf(place));
-            if (place.ShinesThrough) shining.Add(slot, place, isSeen ? centre.Length() : ShiningParts.Unseen, HidesInside(place));
+            if (place.ShinesThrough) AllShining.Add(slot, place, isSeen ? centre.Length() : ShiningParts.Unseen, HidesInside(place));
             if (!isSeen) continue;
             if (place.IsOutlined) Outlined.Add(place, null);
             if (place is { ShinesThrough: true, IsSolid: true }) Fogged.Add(place);
@@ -157,7 +163,8 @@ internal sealed class PartChoice(World world)
             if (place.IsSolid) texturedCount++;
         }
 
-        shining.HandOn(places, Shining, ShiningOpen);
+        if (AllShining.HasOpen) AllShining.HandOn(places, ShiningOpen, ShiningOpenVeils);
+        else AllShining.HandOn(places, Shining, ShiningVeils);
         FindEmptySkin(places, laterCount);
         // The nearest come first: what they cover isn't lit.
         Array.Sort(solidKeys, solid, 0, solidCount);

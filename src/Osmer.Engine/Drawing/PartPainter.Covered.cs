@@ -8,18 +8,18 @@ internal sealed unsafe partial class PartPainter
     /// <summary>More than all nerves have. Whoever chose more, such as all muscles, sees it anyway, and drawing it again would take long.</summary>
     private const int MostCoveredTriangles = 1_000_000;
 
-    /// <summary>Of more than this all is seen equally plainly, or a whole system would come out in patches.</summary>
-    private const int MostCountedApart = 250_000;
-
     /// <summary>What covers less of the picture, as a share of its height squared, is small.</summary>
     private const float SmallShare = 0.001f;
 
-    /// <summary>What each pixel belongs to: one of the parts in sight or a line on it, or a covered one.</summary>
-    private const int InSight = 1, Covered = 0xff;
+    /// <summary>What a pixel belongs to when one of the parts or a line on it is in sight there. Lower marks are the counts that covered ones share, from 1 on.</summary>
+    private const int InSight = 0x80;
 
-    private const TextureUnit CountsUnit = TextureUnit.Texture3;
+    private const TextureUnit CountsUnit = TextureUnit.Texture3, SharesUnit = TextureUnit.Texture4;
 
     private readonly PixelCounts counts;
+
+    /// <summary>Which of the counts is that of a part.</summary>
+    private readonly PartNumbers shares;
 
     /// <summary>Which piece of which step is being drawn: what is in sight is counted, then what is covered, and then that gets its veils.</summary>
     private (VeilStep Step, int Piece) veiled;
@@ -31,14 +31,10 @@ internal sealed unsafe partial class PartPainter
         set => counts.StayOnCard = value;
     }
 
-    private bool AreCountedTogether => ShiningTriangles > MostCountedApart;
-
-    private int ShiningTriangles => parts.Shining.Triangles + parts.ShiningOpen.Triangles;
-
     /// <summary>Draws the next piece of what is seen through others; false when none is left.</summary>
     public bool PaintCovered(ref PiecePlace place)
     {
-        if (ShiningTriangles is 0 or > MostCoveredTriangles) return false;
+        if (parts.Shining.Count + parts.ShiningOpen.Count == 0 || parts.AllShining.Triangles > MostCoveredTriangles) return false;
         if (place == default) veiled = (VeilStep.None, 0);
         gl.Enable(EnableCap.StencilTest);
         // Each piece has a count of its own, so it is drawn at once.
@@ -67,11 +63,11 @@ internal sealed unsafe partial class PartPainter
 
     private void MarkLines() => Mark(StencilFunction.Always, InSight, StencilOp.Replace);
 
-    /// <summary>Where one of them is plainly seen, those behind it stay hidden, and so do its own inner sides.</summary>
+    /// <summary>Where one of them is plainly seen, those behind it stay hidden. Each count takes a pixel once, whatever others do: so it doesn't change when another part comes nearer.</summary>
     private void MarkCovered()
     {
-        Mark(StencilFunction.Equal, 0, StencilOp.Invert);
         CountNext(VeilStep.Covered);
+        Mark(StencilFunction.Greater, veiled.Piece + 1, StencilOp.Replace);
     }
 
     private void Mark(StencilFunction where, int mark, StencilOp change)
@@ -85,10 +81,15 @@ internal sealed unsafe partial class PartPainter
 
     private void BlendVeil()
     {
-        if (veiled.Step != VeilStep.Veils) counts.HandOn(NumberOf(veiled.Piece + 1, VeilStep.InSight), CountsUnit, AreCountedTogether);
+        if (veiled.Step != VeilStep.Veils)
+        {
+            counts.HandOn(NumberOf(veiled.Piece + 1, VeilStep.InSight), CountsUnit, parts.AllShining.AreCountedTogether);
+            shares.Send(parts.AllShining.Counts, SharesUnit);
+        }
+
         GoOn(VeilStep.Veils);
         Blend();
-        gl.StencilFunc(StencilFunction.Equal, Covered, 0xff);
+        gl.StencilFunc(StencilFunction.Notequal, 0, InSight - 1);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Zero);
     }
 
@@ -107,7 +108,7 @@ internal sealed unsafe partial class PartPainter
     {
         SendPlaces(program);
         gl.Uniform1(program["counts"], CountsUnit - TextureUnit.Texture0);
-        gl.Uniform1(program["veil"], AreCountedTogether ? 0 : NumberOf(veiled.Piece, VeilStep.InSight));
+        gl.Uniform1(program["shares"], SharesUnit - TextureUnit.Texture0);
         var height = sight.Rect.Height * enlarged;
         gl.Uniform1(program["few"], SmallShare * height * height * samples);
         gl.Uniform1(program["ground"], sight.Ground);

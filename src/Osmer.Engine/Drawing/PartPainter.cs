@@ -77,6 +77,7 @@ internal sealed unsafe partial class PartPainter : IDisposable
         coveredClosed = new ShaderProgram(gl, "part.vert", "covered.frag", anchors + "\n#define COVERED\n#define CLOSED");
         cover = new Cover(gl);
         counts = new PixelCounts(gl);
+        shares = new PartNumbers(gl);
         grain = new GrainTexture(gl);
         relief = new ReliefTexture(gl);
         prepareRun = texture => Prepare(texture is null ? plain : textured, texture);
@@ -105,10 +106,8 @@ internal sealed unsafe partial class PartPainter : IDisposable
         coveredPasses =
         [
             new(parts.Shining, prepareCoveredClosed, MarkSight, true), new(parts.ShiningOpen, prepareCovered, MarkSight), new(parts.Ribbons, prepareCovered, MarkLines),
-            .. ((Action[])[MarkCovered, BlendVeil]).SelectMany(mix => new Pass[]
-            {
-                new(parts.Shining, prepareCoveredClosed, mix, true, DepthFunction.Greater), new(parts.ShiningOpen, prepareCovered, mix, false, DepthFunction.Greater),
-            }),
+            new(parts.Shining, prepareCoveredClosed, MarkCovered, true, DepthFunction.Greater), new(parts.ShiningOpen, prepareCovered, MarkCovered, false, DepthFunction.Greater),
+            new(parts.ShiningVeils, prepareCoveredClosed, BlendVeil, true, DepthFunction.Greater), new(parts.ShiningOpenVeils, prepareCovered, BlendVeil, false, DepthFunction.Greater),
         ];
     }
 
@@ -133,7 +132,7 @@ internal sealed unsafe partial class PartPainter : IDisposable
     /// <summary>This picture's hollows aren't shaded, but those of the one that follows when all is still: parts are drawn about as dark at once.</summary>
     public bool AwaitsShade { get; set; }
 
-    private float SlimmestLit => parts.ClosedShining > FewCords ? Slimmest / 2f : Thin;
+    private float SlimmestLit => parts.AllShining.Closed > FewCords ? Slimmest / 2f : Thin;
 
     private float Thin => 2f * SlimmestLitCord / sight.Projection.Y;
 
@@ -266,8 +265,8 @@ internal sealed unsafe partial class PartPainter : IDisposable
 
         yield return () => TryOn(parts.Decals, picture, PaintDecals);
         yield return () => TryOn(parts.Outlined, null, PaintOutlines);
-        yield return () => TryOn(parts.Shining, null, PaintAllCovered);
-        yield return () => TryOn(parts.ShiningOpen, null, PaintAllCovered);
+        yield return () => TryOn(parts.Shining, null, () => TryOn(parts.ShiningVeils, null, PaintAllCovered));
+        yield return () => TryOn(parts.ShiningOpen, null, () => TryOn(parts.ShiningOpenVeils, null, PaintAllCovered));
     }
 
     /// <summary>Gives back what only further meshes need.</summary>
@@ -286,6 +285,7 @@ internal sealed unsafe partial class PartPainter : IDisposable
         coveredClosed.Dispose();
         cover.Dispose();
         counts.Dispose();
+        shares.Dispose();
         grain.Dispose();
         relief.Dispose();
     }

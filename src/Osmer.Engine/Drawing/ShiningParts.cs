@@ -12,7 +12,10 @@ internal sealed class ShiningParts
     /// <summary>More would take too long.</summary>
     private const int MostCounts = 32;
 
-    /// <summary>For a part outside of the picture, which keeps its place among those that share a count: else their light would jump as it leaves.</summary>
+    /// <summary>Of more triangles than this all is seen equally plainly, or a whole system would come out in patches.</summary>
+    private const int MostCountedApart = 250_000;
+
+    /// <summary>For a part outside of the picture, which counts like the others: else their light would jump as it leaves.</summary>
     public const float Unseen = float.PositiveInfinity;
 
     /// <summary>In metres: all of a body lies within it.</summary>
@@ -21,15 +24,25 @@ internal sealed class ShiningParts
     private const int RoomBits = 10;
 
     private readonly List<Entry> parts = [];
-    private int open;
+    private byte[] counts = [];
 
-    /// <summary>How many of those in the picture have no inner sides to be seen.</summary>
+    /// <summary>How many have no inner sides to be seen.</summary>
     public int Closed { get; private set; }
+
+    public int Triangles { get; private set; }
+
+    /// <summary>One can look into some of them.</summary>
+    public bool HasOpen => Closed < parts.Count;
+
+    public bool AreCountedTogether => Triangles > MostCountedApart;
+
+    /// <summary>The number of the count that a part shares, by its slot.</summary>
+    public ReadOnlySpan<byte> Counts => counts;
 
     public void Clear()
     {
         parts.Clear();
-        (Closed, open) = (0, 0);
+        (Closed, Triangles) = (0, 0);
     }
 
     /// <param name="slot">By which the part is known.</param>
@@ -38,34 +51,40 @@ internal sealed class ShiningParts
     /// <param name="isClosed">It has no inner sides to be seen.</param>
     public void Add(int slot, in PartPlace place, float distance, bool isClosed)
     {
-        parts.Add(new(slot, place.IndexCount / 3, distance, RegionOf(place.Centre)));
-        if (distance == Unseen) return;
+        var triangles = place.IndexCount / 3;
+        parts.Add(new(slot, triangles, distance, RegionOf(place)));
+        Triangles += triangles;
         if (isClosed) Closed++;
-        else open++;
     }
 
-    /// <summary>Those that share a count become one piece. One way of drawing has to do for all, or those of the other would come behind.</summary>
-    public void HandOn(Span<PartPlace> places, DrawCalls toClosed, DrawCalls toOpen)
+    /// <param name="places">Those of all parts, by their slots.</param>
+    /// <param name="counted">Gets a piece for each count.</param>
+    /// <param name="veiled">Gets the nearest first.</param>
+    public void HandOn(Span<PartPlace> places, DrawCalls counted, DrawCalls veiled)
     {
-        if (Closed + open == 0) return;
+        if (counts.Length < places.Length) counts = new byte[places.Length];
+        if (parts.Count == 0) return;
         ShareCounts();
-        parts.Sort(static (one, other) => (one.Nearest, one.Count, one.Distance).CompareTo((other.Nearest, other.Count, other.Distance)));
-        var calls = open == 0 ? toClosed : toOpen;
-        var count = -1;
+        var last = -1;
         foreach (var part in parts)
         {
             if (part.Distance == Unseen) continue;
-            if (part.Count != count) calls.BeginPiece();
-            count = part.Count;
-            calls.Add(places[part.Slot], null);
+            if (part.Count != last) counted.BeginPiece();
+            last = part.Count;
+            counted.Add(places[part.Slot], null);
+            counts[part.Slot] = (byte)(AreCountedTogether ? 0 : counted.RunCount - 1);
         }
+
+        parts.Sort(static (one, other) => (one.Distance, one.Region).CompareTo((other.Distance, other.Region)));
+        foreach (var part in parts)
+            if (part.Distance != Unseen) veiled.Add(places[part.Slot], null);
     }
 
-    /// <summary>Parts that lie close together have numbers that do so too: the bits of the three ways take turns.</summary>
-    private static int RegionOf(Vector3 centre)
+    /// <summary>Parts that lie close together have numbers that do so too: the bits of the three ways take turns. Those that can't be drawn in one piece with the others come last.</summary>
+    private static int RegionOf(in PartPlace part)
     {
-        var region = 0;
-        var place = Vector3.Clamp(centre / Room + new Vector3(0.5f), Vector3.Zero, new Vector3(0.999f)) * (1 << RoomBits);
+        var region = part.HasManyVertices ? 1 : 0;
+        var place = Vector3.Clamp(part.Centre / Room + new Vector3(0.5f), Vector3.Zero, new Vector3(0.999f)) * (1 << RoomBits);
         for (var bit = RoomBits - 1; bit >= 0; bit--) region = (region << 3) | (BitOf(place.X, bit) << 2) | (BitOf(place.Y, bit) << 1) | BitOf(place.Z, bit);
         return region;
 
@@ -75,16 +94,15 @@ internal sealed class ShiningParts
     /// <summary>Neighbours share one: who does follows from the parts alone, not from where one stands, nor from which of them came first.</summary>
     private void ShareCounts()
     {
-        if (parts.Count > MostCounts) parts.Sort(static (one, other) => (one.Region, one.Triangles).CompareTo((other.Region, other.Triangles)));
-        var all = CollectionsMarshal.AsSpan(parts);
-        var total = 0L;
-        foreach (ref readonly var part in all) total += part.Triangles;
-        var least = all.Length <= MostCounts ? 0 : total / MostCounts;
-        for (int start = 0, count = 0, end; start < all.Length; start = end, count++)
+        parts.Sort(static (one, other) => (one.Region, one.Triangles).CompareTo((other.Region, other.Triangles)));
+        var least = AreCountedTogether ? Triangles : parts.Count <= MostCounts ? 0 : Triangles / MostCounts;
+        var (count, triangles) = (0, 0);
+        foreach (ref var part in CollectionsMarshal.AsSpan(parts))
         {
-            var (triangles, nearest) = (0L, Unseen);
-            for (end = start; end < all.Length && (end == start || triangles < least); end++) (triangles, nearest) = (triangles + all[end].Triangles, MathF.Min(nearest, all[end].Distance));
-            foreach (ref var part in all[start..end]) (part.Count, part.Nearest) = (count, nearest);
+            part.Count = count;
+            triangles += part.Triangles;
+            if (triangles < least) continue;
+            (count, triangles) = (count + 1, 0);
         }
     }
 
@@ -92,8 +110,5 @@ internal sealed class ShiningParts
     {
         /// <summary>The number of the count that it shares.</summary>
         public int Count { get; set; }
-
-        /// <summary>The distance of the nearest of those that share it.</summary>
-        public float Nearest { get; set; }
     }
 }

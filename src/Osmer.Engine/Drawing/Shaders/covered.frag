@@ -6,9 +6,8 @@ in vec3 seenNormal;
 in float thin;
 
 uniform samplerBuffer parts;
-// By twos, how many pixels of a part are in sight and how many are covered; and where those of this one begin.
-uniform usamplerBuffer counts;
-uniform int veil;
+// By twos, how many pixels of some parts are in sight and how many are covered; and which two are those of each part.
+uniform usamplerBuffer counts, shares;
 // So many pixels are few for a part.
 uniform float few;
 // How bright the ground behind the parts is.
@@ -43,6 +42,7 @@ void main()
         return;
     }
 
+    int veil = 2 * int(texelFetch(shares, record / TEXELS).r);
     float seen = float(texelFetch(counts, veil).r), hidden = float(texelFetch(counts, veil + 1).r), all = max(1.0, seen + hidden);
     float strength = smoothstep(hardlyCovered, mostlyCovered, hidden / all);
     // What is large reads better with a pale middle; what is small would be lost.
