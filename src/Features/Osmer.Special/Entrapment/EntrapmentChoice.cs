@@ -10,5 +10,7 @@ namespace Osmer.Special;
 /// <param name="HasAllMuscles">All muscles of the view are shown.</param>
 /// <param name="Meridians">What is chosen among those beside the nerves; nothing while they are away.</param>
 /// <param name="Bar">What is open in the bar below; nothing in lessons of earlier versions.</param>
+/// <param name="IsFolded">Somebody has folded the menu of the page in a wide window.</param>
 internal sealed record EntrapmentChoice(
-    string? Nerve, string? Point, EntrapmentPage Page, string Muscles, string PointMuscles, bool HasSkin, bool HasAllMuscles, MeridianChoice? Meridians = null, BarChoice? Bar = null);
+    string? Nerve, string? Point, EntrapmentPage Page, string Muscles, string PointMuscles, bool HasSkin, bool HasAllMuscles, MeridianChoice? Meridians = null, BarChoice? Bar = null,
+    bool IsFolded = false);

@@ -42,7 +42,8 @@ public sealed class SJKYCtrl : IEntrapments
 
     internal ViewChoice Choice => ViewChoice.Of(
         () => SJKYUI is null ? null : new EntrapmentChoice(
-            old_veva_Kaya_Nerve?.nevel_no, old_veva_Kaya_Info?.kaya_no, Page, connectMuscles.Names, pointMuscles.Names, IsSkinShown, SJKYUI.isShowMuscle, Meridians.Choice, Bar.Choice),
+            old_veva_Kaya_Nerve?.nevel_no, old_veva_Kaya_Info?.kaya_no, Page, connectMuscles.Names, pointMuscles.Names, IsSkinShown, SJKYUI.isShowMuscle, Meridians.Choice, Bar.Choice,
+            SJKYUI.IsFolded),
         (choice, movesBody) =>
         {
             way?.Stop();
@@ -233,6 +234,7 @@ public sealed class SJKYCtrl : IEntrapments
             foreach (var wait in Meridians.ShowCourse(course)) yield return wait;
         SJKYUI?.SetSkin(choice.HasSkin);
         Bar.Choice = choice.Bar;
+        SJKYUI?.IsFolded = choice.IsFolded;
         if (selected.Count > 0 && SJKYUI is not null) ModelControll.instance?.Recovery_shot_selection_list(selected);
         if (isBodyStill) Events.systemTimerQueue.cancelOnetimeTimer(CameraTimer);
         isBodyStill = false;

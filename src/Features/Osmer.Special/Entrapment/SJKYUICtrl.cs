@@ -17,6 +17,19 @@ public sealed class SJKYUICtrl : Component
 
     public bool isShowMuscle => Button("Muscle").Drawn.Selected;
 
+    /// <summary>The menu of the page is folded in a wide window. Upright it folds by itself, which changes nothing here.</summary>
+    internal bool IsFolded
+    {
+        get => canvas.isH ? canvas.ShowRMList[MenuInFront].ActiveSelf : field;
+        set
+        {
+            field = value;
+            if (canvas.isH) Fold(MenuInFront, value);
+        }
+    }
+
+    private int MenuInFront => canvas.kyUI!.ActiveSelf ? Points : Nerves;
+
     /// <summary>Each view gets new ones, in the layout of the moment.</summary>
     public static SJKYUICtrl Open(SJKYCtrl module, List<veva_kaya_nerve> nerves)
     {

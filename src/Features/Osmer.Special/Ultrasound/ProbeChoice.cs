@@ -10,4 +10,7 @@ internal sealed record ProbeChoice(int Muscle, string? Position)
 
     /// <summary>Only the body is shown, without the panel.</summary>
     public bool IsBare { get; init; }
+
+    /// <summary>Whether the list of the joint's muscles is open; nothing leaves it as it opens by itself.</summary>
+    public bool? ListsMuscles { get; init; }
 }

@@ -81,6 +81,7 @@ internal static class UltrasoundEntry
         {
             HasSonogram = UIManager.GetModule<CommonLeftPanel>()?.OpenTab,
             IsBare = UIManager.GetModule<CommonLeftPanel>() is { IsBare: true },
+            ListsMuscles = UIManager.GetModule<CommonLeftPanel>()?.ListsMuscles,
         };
 
     private static void Show(ProbeChoice chosen)
@@ -92,6 +93,7 @@ internal static class UltrasoundEntry
         JGCSModelCtrl.instance.ShowProbes();
         if (chosen.Position != position && Module.currListTanTou?.Find(listed => listed.jg_tantou_no == chosen.Position) is { } asked) panel.Choose(asked);
         panel.IsBare = chosen.IsBare;
+        panel.ListsMuscles = chosen.ListsMuscles ?? panel.ListsMuscles;
         if (chosen.HasSonogram != panel.OpenTab) Tick.StartTasklingInvoke(OpenTab(panel, chosen));
     }
 

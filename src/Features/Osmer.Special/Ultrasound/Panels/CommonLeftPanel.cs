@@ -18,6 +18,17 @@ public abstract class CommonLeftPanel : BasePanel
     /// <summary>Only the body and the button that brings the panel back are there.</summary>
     internal bool IsBare { get => !Simple.isOn; set => Simple.isOn = !value; }
 
+    internal bool ListsMuscles
+    {
+        get => MuslePanel.isShow;
+        set
+        {
+            if (value == MuslePanel.isShow) return;
+            if (value) MuslePanel.Show();
+            else MuslePanel.Hide();
+        }
+    }
+
     private protected ProbeTabs Tabs { get; private set; } = null!;
 
     protected static JGCSControler Module => JGCSControler.Instance;
