@@ -94,6 +94,8 @@ public sealed class AcuSystemLine
 
     private void SetParts(ACUStatus status)
     {
+        // The band of a train would hide the muscles that it stands for.
+        if (Type == SystemLineType.AnatomyTrain && _modelView.IsAnatomyShown) return;
         if (Type is SystemLineType.LuoMai or SystemLineType.AnatomyTrain)
         {
             _modelView.SetModelsVisible(ModelNameList, status == ACUStatus.Show);

@@ -115,7 +115,6 @@ internal sealed class AnatomySwitch(ACUModelView view)
     private void ShowTrain()
     {
         Lines.TransNeiBuXunXing(false);
-        // The band of a train would hide the muscles that it stands for.
         var bands = Lines.ACUSystemLineList.SelectMany(line => line.Parts);
         view.SetModelsVisible([.. LineSurroundings.skinList, .. PartsOf(SoftParts), .. bands], false);
         broughtSets.Clear();
