@@ -34,11 +34,15 @@ public sealed class OralPouMianModelView(BaseOsmerScene scene, Vector3 location,
     /// <summary>Shows the plane with which the view begins.</summary>
     public void PostLoad() => Show(Plane);
 
-    /// <summary>As they first stand, all sections would lie in each other. The panel is told again once it has been reset itself.</summary>
+    /// <summary>
+    /// As they first stand, all sections would lie in each other. The panel is told again once it has been reset itself; by then a lesson may
+    /// have turned the body.
+    /// </summary>
     public override void Reset()
     {
         base.Reset();
-        Scene.SceneRoot.World.MainThread.Post(() => Show(Plane));
+        Show(Plane);
+        Scene.SceneRoot.World.MainThread.Post(() => Show(Plane, movesBody: false));
     }
 
     public override void ReceiveMessage(FunctionID source, SceneMessageCMD cmd, object? para)
