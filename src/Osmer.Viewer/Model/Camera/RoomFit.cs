@@ -404,8 +404,8 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (returning == body && body.Shown is { } before) return before;
         var kept = body.Kept.IsGone() ? null : FindAtGoal(body, body is { StaysWhole: true, IsAsPlaced: true } ? body.Body.Entity : body.Kept!);
         var (fit, hasGap) = (body.Fit, Panels.HasGap);
-        // What somebody has chosen to see is only moved aside from a page.
-        var isWhole = (IsBesidePanel || (hasGap && body.Before is null)) && kept is null && body.IsAsPlaced;
+        // What somebody has chosen to see is only moved aside, from a page or a panel at the side.
+        var isWhole = (body.Before is null ? IsBesidePanel || hasGap : IsBesidePanel && RoomBesideText is null) && kept is null && body.IsAsPlaced;
         if (isWhole && body.Seen is null) Measure(body);
         if (isWhole && body.Seen is { } whole) fit = PictureFit.Find(whole, WithNames(room, body));
         else if (hasGap && SeenParts.Find(camera, body.Body.Entity).All is { } all) fit = PictureFit.MovedAside(fit, all, FindRoom(isLasting: true), room);
