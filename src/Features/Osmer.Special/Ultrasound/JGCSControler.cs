@@ -35,6 +35,9 @@ public sealed class JGCSControler : BaseService
     /// <summary>The host has named this position, and its joint is still opening.</summary>
     public JGCSTanTouDefinition? AskedPosition { get; set; }
 
+    /// <summary>A tab opens again, as soon as the body stands.</summary>
+    internal Routine? OpeningTab { get; set; }
+
     public List<JGCSTanTouDefinition>? currListTanTou { get; private set; }
 
     /// <summary>A position is shown, not the overview of a muscle.</summary>

@@ -94,10 +94,10 @@ internal static class UltrasoundEntry
         if (chosen.Position != position && Module.currListTanTou?.Find(listed => listed.jg_tantou_no == chosen.Position) is { } asked) panel.Choose(asked);
         panel.IsBare = chosen.IsBare;
         panel.ListsMuscles = chosen.ListsMuscles ?? panel.ListsMuscles;
-        if (chosen.HasSonogram != panel.OpenTab) Tick.StartTasklingInvoke(OpenTab(panel, chosen));
+        if (chosen.HasSonogram != panel.OpenTab) Module.OpeningTab = Tick.StartTasklingInvoke(OpenTab(panel, chosen));
     }
 
-    private static bool IsOnItsWay() => Module.AskedPosition is not null || JGCSModelCtrl.instance.isLoading;
+    private static bool IsOnItsWay() => Module.AskedPosition is not null || JGCSModelCtrl.instance.isLoading || Module.OpeningTab is { IsDone: false };
 
     /// <summary>The body is fitted as it was before the sonogram lay beside it.</summary>
     private static IEnumerator<Step?> OpenTab(CommonLeftPanel panel, ProbeChoice chosen)
