@@ -31,7 +31,7 @@ public sealed class ViewMemory
         if (ofScene is var (steps, selection) && View is { } view)
         {
             view.SetToLastSelectInformation(selection);
-            if (view.SelectManager.GetCurrentSelectionInformation() is { SelectionModelNameList.Count: > 0 } selected) ShowSelection(view, selected);
+            if (view.SelectManager.GetCurrentSelectionInformation() is { } selected && (selected.MultiSelectFlag || selected.SelectionModelNameList.Count > 0)) ShowSelection(view, selected);
             if (steps is not null) RecordOf(view)?.GoOnWith(steps);
         }
         else if (ofScene is null)
