@@ -40,17 +40,20 @@ internal sealed class HideSwitches
     /// <summary>The chosen muscle, whether the others are hidden instead of it, and whether it is lit, for a tap puts the light out; nothing while neither is hidden.</summary>
     public (string Muscle, bool HidesOthers, bool IsLit)? Kept
     {
-        get => IsOn && chosen is [var muscle, ..] ? (muscle, hideOther.Selected, view.GetModelByName(muscle) is { isSeleted: true }) : null;
+        get => IsOn && chosen is [var muscle, ..] ? (muscle, hideOther.Selected, IsLit) : null;
         set
         {
             if (value is not var (muscle, hidesOthers, isLit)) return;
             // No snapshot selects what it hides.
             if (!chosen.Contains(muscle)) owner.SendMessageInModelView(view.Id, SceneMessageCMD.ModelClick, muscle);
-            view.SetModelSelected(muscle, isLit);
+            view.SetModelSelected(muscle, true);
             (hideChoose.Selected, hideOther.Selected) = (!hidesOthers, hidesOthers);
             Apply();
+            if (!isLit) owner.SendMessageInModelView(view.Id, SceneMessageCMD.CancelSelect);
         }
     }
+
+    private bool IsLit => chosen is [var muscle, ..] && view.GetModelByName(muscle) is { isSeleted: true };
 
     private IEnumerable<string> Others => view.GetDyeMenuDataList().Where(menu => !IsHiddenByRole(menu)).SelectMany(menu => menu.ModelNameList).Except(chosen);
 
@@ -81,6 +84,7 @@ internal sealed class HideSwitches
         owner.OnMenuClick(usage);
         other.Selected = false;
         Apply();
+        if (!IsOn && !IsLit) owner.SendMessageInModelView(FunctionID.ModelMessage, SceneMessageCMD.SingleSelectModelRMUpdate);
     }
 
     /// <summary>Without any of its muscles a tendon would stand in the air. One that is chosen itself stays as it is.</summary>
