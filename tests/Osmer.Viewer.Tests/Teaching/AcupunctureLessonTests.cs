@@ -36,6 +36,26 @@ public sealed class AcupunctureLessonTests
     }
 
     [Fact]
+    public void Of_a_pair_of_spheres_the_one_that_was_tapped_is_marked_in_the_lesson_too()
+    {
+        using var bench = new AcuBench("AA0100003N");
+        UIFunction.Create(bench.World);
+        var (recorder, folder) = (RecordPanelController.Instance, PublicData.instance!.filePath + "Lessons");
+        bench.Tap(bench.View.Spheres.Last(sphere => sphere.Name == "Qiu_ST36"));
+        recorder.ShowRecordPanel(folder);
+        recorder.InitRecord();
+        bench.Rest();
+        recorder.StopRecord();
+
+        var point = bench.Lines.GetACUPointInfo("Qiu_ST36")!;
+        var tapped = point.Centre;
+        Assert.NotEqual(point.theQiu, tapped);
+        point.Centre = point.theQiu;
+        recorder.ShowPlayPanel(Assert.Single(Directory.GetFiles(folder, "*.xml")));
+        bench.Scenes.WaitFor(() => point.Centre == tapped, LessonFrame);
+    }
+
+    [Fact]
     public void The_inner_course_with_which_a_lesson_begins_ends_when_it_picks_a_point()
     {
         using var bench = new AcuBench("AA0100003N");

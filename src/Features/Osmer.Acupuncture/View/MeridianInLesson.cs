@@ -22,7 +22,8 @@ internal sealed class MeridianInLesson : ILessonProp
     public JToken? Take(LessonFiles files) => View is not { } view ? null : JObject.FromObject(new Kept(
         view.LastSelection.SelectType, view.LastSelection.ObjectData as string, view.IsAnatomyShown, Bar?.OpenSection?.Number,
         Bar?.OpenSection?.Structure, Bar?.OpenSection is var (_, _, scale, x, y) ? (scale, x, y) : null, AidsOf(view),
-        view.LineManager.NeiBuXunxingDisplaying, view.LineManager.YinCangZheDangDisplaying, ShownLines(view), IsFree(view)));
+        view.LineManager.NeiBuXunxingDisplaying, view.LineManager.YinCangZheDangDisplaying, ShownLines(view), IsFree(view),
+        PickedPoint(view) is { } point ? point.parentCtrl.qiu.IndexOf(point.Centre) : 0));
 
     public void Show(JToken? kept, string folder)
     {
@@ -31,6 +32,12 @@ internal sealed class MeridianInLesson : ILessonProp
         if (read.Lines is { } lines) ShowLines(view, lines);
         var pick = new OsmerSelectInformation(read.Pick, read.Picked);
         if (read.Picked is { Length: > 0 } && pick != view.LastSelection) view.SendMessageInModelView(FunctionID.OutOfModelView, view.Id, SceneMessageCMD.AcuPick, pick);
+        if (PickedPoint(view) is { } point && point.parentCtrl.qiu.ElementAtOrDefault(read.Sphere) is { } sphere && sphere != point.Centre)
+        {
+            point.Centre = sphere;
+            point.HighLight(AcuLineOutlineState.None);
+        }
+
         if (read.IsFree && !IsFree(view)) view.SendMessageInModelView(FunctionID.OutOfModelView, view.Id, SceneMessageCMD.AcuPick, OsmerSelectInformation.Nothing);
         if (read.IsAnatomy != view.IsAnatomyShown)
             view.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.All, SceneMessageCMD.SetAcu3DRightMenuState, AnatomyMenuState.Write(read.IsAnatomy));
@@ -47,6 +54,8 @@ internal sealed class MeridianInLesson : ILessonProp
     }
 
     public void StandAlone(bool isAlone) => Bar?.PouMianContent.StandAlone(isAlone);
+
+    private static ACUPointInfo? PickedPoint(ACUModelView view) => view.LastSelection.ObjectData is string name ? view.LineManager.GetACUPointInfo(name) : null;
 
     private static (bool Measures, bool Landmarks) AidsOf(ACUModelView view) => (view.GDManager is { IsShow: true }, view.BJDManager is { IsShow: true });
 
@@ -82,5 +91,5 @@ internal sealed class MeridianInLesson : ILessonProp
 
     private sealed record Kept(
         OsmerSelectType Pick, string? Picked, bool IsAnatomy, string? Section, string? Structure, (float Scale, float X, float Y)? Detail,
-        (bool Measures, bool Landmarks) Aids, bool IsCourse = false, bool IsUncovered = false, int[]? Lines = null, bool IsFree = false);
+        (bool Measures, bool Landmarks) Aids, bool IsCourse = false, bool IsUncovered = false, int[]? Lines = null, bool IsFree = false, int Sphere = 0);
 }
