@@ -146,6 +146,16 @@ public sealed class PickerTests : IDisposable
         menu.UpdateUIStatus(groups.multiStyleLists[1], 0);
         Assert.Equal("Back|A long entry 0", screen.Texts);
         Assert.Null(screen.Ui.FindPointOf("nextbtn"));
+
+        UIManager.IsHorizontal = false;
+        var upright = Start(view => new Marks(view));
+        upright.Reset(groups, "View", "Marks");
+        upright.UpdateUIStatus(groups.multiStyleLists[0], -1);
+        upright.Moved = moved;
+        var below = screen.Shown<UiList>().Last().Scroller!;
+        Assert.Equal(moved, below.PercentDown, 0.01f);
+        below.PercentDown = 0f;
+        Assert.Equal(0f, upright.Moved);
     }
 
     [Fact]

@@ -174,9 +174,11 @@ public abstract class BaseMultiStyleListFunction(BaseModelView mv, FunctionID fi
 
     private void MoveOn()
     {
-        if (movedOn is not (var share, null) || List2.Scroller is not { CanMove: true } scroller) return;
+        if (movedOn is not (var share, null) || List2.Scroller is not { } scroller) return;
         if (_isH) scroller.PercentAcross = share;
         else scroller.PercentDown = share;
+        // Only now its entries have their places.
+        if (!scroller.CanMove) return;
         List2.ScrollToItem(List2.SelectedIndex);
         movedOn = (share, scroller.Position);
     }
