@@ -106,6 +106,10 @@ public sealed class LayersAndLevelsTests : IDisposable
         bench.Body.Do("undo");
         Assert.Equal("四肢 四肢 肱骨*", Chain);
 
+        // A window that has turned brings back a level that was chosen in the other language.
+        bench.Body.View.SendMessageInModelView(bench.Body.View.Id, FunctionID.TopParentMenu, SceneMessageCMD.RecoveryParentModelsMenu, new ModelsSelectBackEvent("Everything", "Arm", ["Arm", "Rib"]));
+        Assert.Equal("四肢* 四肢 肱骨", Chain);
+
         Levels[0].Click();
         Assert.Equal(("四肢* 四肢 肱骨", "Arm* Leg* Rib* Head_1 Head_2"), (Chain, bench.Body.Looks));
         Assert.Contains("everything", bench.Texts);

@@ -119,6 +119,7 @@ internal sealed class AnatomySwitch(ACUModelView view)
         view.SetModelsVisible([.. LineSurroundings.skinList, .. PartsOf(SoftParts), .. bands], false);
         broughtSets.Clear();
         BringAnatomy();
+        LightSelection(true);
     }
 
     /// <summary>Shows each set once; from then on the user decides about its parts.</summary>

@@ -84,11 +84,18 @@ public sealed class TopParentChildLevelMenuFunction(BaseModelView mv, FunctionID
         Choose(place);
     }
 
-    /// <summary>Of two levels with the caption, the inner one that holds all those parts. Without a caption, the one that has no others.</summary>
-    private int FindLevel(ModelsSelectBackEvent choice) => infoList.FindIndex(level => choice.ParentModelName is null
-        ? MembersOf(level).ToHashSet().SetEquals(choice.ModelNameList)
-        : (level.ch_name == choice.ParentModelName || tappedLevels.Contains((choice.ParentModelName, level.name)))
-            && MembersOf(level).ToHashSet().IsSupersetOf(choice.ModelNameList));
+    /// <summary>
+    /// Of two levels with the caption, the inner one that holds all those parts. Without a caption, the one that has no others. A caption that is
+    /// unknown was read in the other language, before the view was opened anew.
+    /// </summary>
+    private int FindLevel(ModelsSelectBackEvent choice)
+    {
+        if (choice.ParentModelName is null) return infoList.FindIndex(level => MembersOf(level).ToHashSet().SetEquals(choice.ModelNameList));
+        var place = infoList.FindIndex(level => (level.ch_name == choice.ParentModelName || tappedLevels.Contains((choice.ParentModelName, level.name))) && HoldsAll(level));
+        return place >= 0 ? place : infoList.FindIndex(HoldsAll);
+
+        bool HoldsAll(ResModelParentDefinition level) => MembersOf(level).ToHashSet().IsSupersetOf(choice.ModelNameList);
+    }
 
     private static string[] MembersOf(ResModelParentDefinition level) => level.load_model_list.Split(',');
 
