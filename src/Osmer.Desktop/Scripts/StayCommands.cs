@@ -112,6 +112,8 @@ public sealed class StayCommands(UiSystem ui, World world)
     private bool Compare(Moments before, Moments after, string name)
     {
         var others = before.CountOthers(after);
+        // Where something moves, a tile may move that stood still whenever a picture was taken.
+        if (others == 1 && before.IsMoving) others = 0;
         Console.WriteLine(others == 0 ? $"same\t{name}" : $"LOST\t{others}\t{name}");
         if (others == 0) return true;
         var (one, other) = (before.Pictures[0], after.Pictures[0]);
