@@ -17,6 +17,9 @@ public sealed class LabelModelView : FullAnatomyModelView
     {
     }
 
+    /// <summary>As in the view from which it comes, and as the mark is shown later.</summary>
+    public override bool EndsWithRegion => true;
+
     protected override bool KeepsCuts => true;
 
     /// <summary>The picture stays as somebody set it up for his labels.</summary>

@@ -20,7 +20,7 @@ public sealed class Regions
     /// <summary>Null for a view that shows its parts whole, as one of a part alone does.</summary>
     internal Excerpt? Of(BaseModelView? view)
     {
-        if (view is not { InheritParent: null, vevaNoun: { } row } || !heights.Value.TryGetValue(row.nounNo, out var ends) || ends is not [var lowest, var highest, .. var organs]) return null;
+        if (view is not { EndsWithRegion: true, vevaNoun: { } row } || !heights.Value.TryGetValue(row.nounNo, out var ends) || ends is not [var lowest, var highest, .. var organs]) return null;
         if (last?.View != row.nounNo)
         {
             var lowestEnd = organs is [var deepest, ..] ? Above(deepest) : float.MaxValue;

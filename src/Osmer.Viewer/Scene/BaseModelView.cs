@@ -96,6 +96,9 @@ public abstract partial class BaseModelView : CommandReceiver, IModelViewWindow
 
     public BaseModelView? InheritParent { get; }
 
+    /// <summary>What leads out of a region ends where its picture does. Parts that another view hands over are shown whole.</summary>
+    public virtual bool EndsWithRegion => InheritParent is null;
+
     public bool AnimationFlag { get; protected set; }
 
     public bool IsBookMark => BookMark is not null;
