@@ -1,7 +1,6 @@
 using System.Numerics;
 using Osmer.Core.Util;
 using Osmer.Engine;
-using Osmer.Marks;
 using Osmer.Module;
 using Osmer.Ui;
 using Osmer.Viewer.Models;
@@ -122,12 +121,8 @@ public sealed class StayCommands(UiSystem ui, World world)
         return false;
     }
 
-    private IEnumerable<Step?> Open(string view, params string[] state)
-    {
-        // It would stay over a view that is asked for again.
-        RightMainController.Instance.HidePanel();
-        return runner.Do("wait 1", $"send changeSubmodel {view}", "expect title 60").Concat(Rest()).Concat(runner.Do(state)).Concat(state.Length > 0 ? Rest() : []);
-    }
+    private IEnumerable<Step?> Open(string view, params string[] state) =>
+        runner.Do("wait 1", $"send changeSubmodel {view}", "expect title 60").Concat(Rest()).Concat(runner.Do(state)).Concat(state.Length > 0 ? Rest() : []);
 
     /// <summary>Over when nothing has loaded for a while; real time passes only while something does.</summary>
     private IEnumerable<Step?> Rest()

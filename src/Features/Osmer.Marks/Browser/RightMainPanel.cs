@@ -43,6 +43,7 @@ public sealed class RightMainPanel : BasePanel
         base.BaseOnEnable();
         Tick.AddFrameLateInvoke(FollowHost);
         SystemManager.OnHomeBack += OnClose;
+        HostCommands.Current.Coming += MakeWay;
     }
 
     protected override void BaseOnDisable()
@@ -50,6 +51,7 @@ public sealed class RightMainPanel : BasePanel
         base.BaseOnDisable();
         Tick.RemoveFrameLateInvoke(FollowHost);
         SystemManager.OnHomeBack -= OnClose;
+        HostCommands.Current.Coming -= MakeWay;
         opener.GiveUp();
         Browser.Marks.Ticked = null;
     }
@@ -60,6 +62,12 @@ public sealed class RightMainPanel : BasePanel
         MarkKinds.Labels => Tell.Text(BrowserText.Marks),
         _ => Browser.Library.First(known => known.fy_name == tab).Caption,
     };
+
+    /// <summary>The host may also ask again for the view below.</summary>
+    private void MakeWay(ReactMessage.SceneReactMessage command)
+    {
+        if (HostCommands.Current.TakesScreen(command)) OnClose();
+    }
 
     /// <summary>The host may open another view, turn the device or change the language while the browser is open.</summary>
     private void FollowHost()

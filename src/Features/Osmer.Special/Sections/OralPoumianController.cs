@@ -25,7 +25,15 @@ public sealed class OralPoumianController
     internal bool IsLoading { get; private set; }
 
     /// <summary>A lesson shows it without the panel.</summary>
-    internal bool IsAlone { get; set; }
+    internal bool IsAlone
+    {
+        get;
+        set
+        {
+            field = value;
+            UIManager.GetModule<OralPoumianPanel>()?.StandAlone(value);
+        }
+    }
 
     /// <summary>The section that is shown, or will be; nothing while the view's own body is.</summary>
     internal OralSectionChoice? Choice => open?.oralList is [var first, ..] sections

@@ -15,11 +15,14 @@ public sealed class OralPoumianPanel : BasePanel
     public override void Init(object? obj, bool isResume)
     {
         base.Init(obj, isResume);
+        StandAlone(OralPoumianController.Instance.IsAlone);
         if (obj is object[] and [OralPouMianContent content, string plane]) InitButtonClick(content.oralList ?? [], plane);
     }
 
     /// <summary>The pens draw, and this panel steps aside for them; or both are over.</summary>
     public void EnterOrExitprintingModel(bool isprint) => UIFunction.instance?.EnterOrExitBrushMode(isprint, [Entity]);
+
+    internal void StandAlone(bool isAlone) => PanelRect.Of(Entity).Node.Visible = !isAlone;
 
     internal void Choose(string plane) => OperaBtns[plane].Click();
 
@@ -49,12 +52,6 @@ public sealed class OralPoumianPanel : BasePanel
     {
         base.BaseOnDisable();
         MultiLanguageSystem.Instance.RemoveUpdateListener(NameSection);
-    }
-
-    protected override void OnLateUpdate()
-    {
-        base.OnLateUpdate();
-        PanelRect.Of(Entity).Node.Visible = !OralPoumianController.Instance.IsAlone;
     }
 
     private void NameSection() => messageText.Text = SubmodelDefined.GetInstance().GetDefByName(shownModel)?.sm_ch_name ?? "";
