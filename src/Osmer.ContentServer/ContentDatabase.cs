@@ -12,12 +12,14 @@ internal sealed class ContentDatabase(string folder, string language)
 
     public DateTime Written => file.LastWriteTimeUtc;
 
-    /// <summary>Each row with all its values as texts.</summary>
+    /// <summary>Each row with all its values as texts. Content of an earlier version may lack a table.</summary>
     public List<JObject> Read(string table)
     {
         using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file.FullName, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
         connection.Open();
         using var command = connection.CreateCommand();
+        command.CommandText = $"select count(*) from sqlite_master where name = '{table}'";
+        if (command.ExecuteScalar() is 0L) return [];
         command.CommandText = $"select * from {table}";
         using var reader = command.ExecuteReader();
         var rows = new List<JObject>();

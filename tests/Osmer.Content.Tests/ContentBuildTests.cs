@@ -117,6 +117,16 @@ public sealed class ContentBuildTests : IDisposable
         Assert.False(File.Exists(Packaged("db/content.db")));
     }
 
+    [Fact]
+    public async Task What_no_muscle_does_and_a_word_that_means_two_things_are_refused()
+    {
+        foreach (var table in new[] { "srch_res", "srch_keyword", "srch_action", "srch_word" }) Write($"content/tables/{table}.csv", "res_name:text\n");
+        Write("content/relations/actions.csv", "action:text,action@en:text,muscles:text\n屈 膝,bends the knee,Femur\n");
+        Write("content/relations/action_words.csv", "kind:text,means:text,words:text,words@en:text\nmovement,,屈,bend\npart,,膝,knee;bend\n");
+        var faults = (await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults;
+        Assert.Equal(["content/relations/actions.csv:2:20: muscles: ", "content/relations/action_words.csv:3:7: words: "], faults.Select(fault => fault[..(fault.IndexOf("expected", StringComparison.Ordinal))]));
+    }
+
     [Theory]
     [InlineData("GB18030", "name:text,chinese:text\nTUI,腿\n", ":2:1: ", "UTF-8")]
     [InlineData("UTF-8", "name:text;chinese:text\nTUI;腿\n", ":1:10: ", "semicolons")]

@@ -11,7 +11,6 @@ public sealed class OtherNames
     private const string Source = "relations/other_names.csv";
 
     private readonly IReadOnlyList<TableRow> rows = [];
-    private readonly MuscleActions actions;
     private readonly ILookup<string, TableRow> byEnglish;
     private readonly HashSet<string> known = [];
 
@@ -20,7 +19,6 @@ public sealed class OtherNames
     {
         if (File.Exists(FileIn(content))) rows = Table.Open("content/" + Source, FileIn(content)).Rows;
         byEnglish = rows.ToLookup(row => row["name@en"]);
-        actions = new MuscleActions(content);
     }
 
     public static string FileIn(string content) => Path.Combine(content, Source);
@@ -53,14 +51,12 @@ public sealed class OtherNames
     public Naming Of(Naming name)
     {
         known.Add(name.English);
-        return new(Joined("others"), Joined("others" + TableColumn.English, actions.Of(name.English)));
+        return new(Joined("others"), Joined("others" + TableColumn.English));
 
-        string Joined(string column, params IEnumerable<string> more) =>
-            string.Join(Separator, byEnglish[name.English].Select(row => row[column]).Where(text => text.Length > 0).Concat(more));
+        string Joined(string column) => string.Join(Separator, byEnglish[name.English].Select(row => row[column]).Where(text => text.Length > 0));
     }
 
     /// <summary>Tells which rows nobody has asked for, once all names have been looked up.</summary>
     public IEnumerable<string> Faults() => rows.Where(row => !known.Contains(row["name@en"]))
-        .Select(row => row.Fault("name@en", $"expected the English name of a structure, group or view, found \"{row["name@en"]}\""))
-        .Concat(actions.FaultsBeside(known));
+        .Select(row => row.Fault("name@en", $"expected the English name of a structure, group or view, found \"{row["name@en"]}\""));
 }

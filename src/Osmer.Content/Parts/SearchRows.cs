@@ -12,6 +12,7 @@ public sealed class SearchRows
     public const string PictureFolder = "pictures/views";
 
     private const string MaleView = "JCMXST001M";
+    private const string MuscleSystem = "肌肉系统";
 
     // The viewer tells the categories by the texts 87 to 90.
     private static readonly Naming Structures = new("结构", "Structures");
@@ -25,14 +26,16 @@ public sealed class SearchRows
 
     private readonly Dictionary<string, Table> tables;
     private readonly PartList parts;
+    private readonly string content;
     private readonly HashSet<string> pictures;
     private readonly Dictionary<string, TableRow> views;
     private readonly HashSet<(Naming Name, string Type)> keywords = [];
+    private readonly Dictionary<string, Naming> muscles = [];
     private readonly OtherNames others;
 
     public SearchRows(IEnumerable<Table> tables, PartList parts, string content)
     {
-        (this.tables, this.parts) = (tables.ToDictionary(table => table.Name), parts);
+        (this.tables, this.parts, this.content) = (tables.ToDictionary(table => table.Name), parts, content);
         others = new OtherNames(content);
         pictures = [.. PicturesIn(content).Select(file => Path.GetFileNameWithoutExtension(file))];
         views = Rows("veva_noun").Where(IsForLearners).DistinctBy(view => view["nounNo"]).ToDictionary(view => view["nounNo"]);
@@ -61,6 +64,7 @@ public sealed class SearchRows
         }
 
         if (tables.TryGetValue("res_model_parent", out var named)) others.AddTo(named);
+        MuscleActions.AddTo(tables, content, muscles);
         if (others.Faults().ToList() is { Count: > 0 } faults) throw new ContentException(faults);
     }
 
@@ -184,6 +188,7 @@ public sealed class SearchRows
             ["search_type@en"] = entry.Category.English,
         });
         if (!keywords.Add((title, entry.Type))) return;
+        if (entry.Classify.Chinese == MuscleSystem) muscles.TryAdd(name.English, name);
         var called = others.Of(title);
         var syllables = SyllablesOf(name);
         tables["srch_keyword"].Add(new Dictionary<string, string>

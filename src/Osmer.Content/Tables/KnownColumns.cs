@@ -38,8 +38,10 @@ internal static class KnownColumns
         res_oral_poumian: part model_type plane layers text id sm_name model_name camera_params
         res_relation: id sm_name rw_ids update_time
         res_web: rw_id title content icon_url res_fy_id type update_time is_delete
+        srch_action: action muscles
         srch_keyword: res_name res_type keyword_list keyword_pinyin keyword_cqlszx
         srch_res: res_name app_id app_name res_no classify is_charge res_icon res_type moudle_name combo_code search_type
+        srch_word: kind means words
         trigger_relation: name ch_name en_name parent_name type trigger_no_list
         trigger_submodel: trigger_no ch_name en_name muscle place seen pain trigger_id tenton_quyu camera_params noun_no hide_muscle height_muscle
         update_data_logcat: execute_sql mac_address update_time noun_no add_model old_model new_model delete_model

@@ -21,7 +21,7 @@ internal static partial class IdleWords
 
     private static readonly HashSet<string> Fillers =
     [
-        "a", "the", "of", "in", "my", "your", "you", "on", "at", "to", "for", "from", "with", "and", "that", "is", "are", "behind",
+        "a", "the", "of", "in", "my", "your", "you", "on", "at", "to", "for", "from", "with", "and", "that", "is", "are", "do", "does", "behind",
         "left", "right", "sinister", "sinistra", "sinistrum", "dexter", "dextra", "dextrum", "area", "region",
         "pain", "painful", "ache", "aches", "aching", "hurt", "hurts", "hurting", "sore", "broke", "injured", "injury", "tear", "torn", "strain", "sprain", "fracture", "fractured", "broken", "syndrome",
         "infection", "inflammation", "swelling", "surgery", "replacement", "cancer", "chart", "map", "diagram", "picture", "pictures", "image", "images", .. Everywhere,
@@ -40,6 +40,14 @@ internal static partial class IdleWords
     ];
 
     public static bool Asks(string word) => Questions.Contains(word);
+
+    public static bool MayAskForMuscle(string text) => MuscleOrQuestion().IsMatch(text);
+
+    /// <summary>Whether a sentence asks for a muscle by what it does.</summary>
+    public static bool AsksForMuscle(string text) => MuscleAsked().IsMatch(text);
+
+    /// <summary>Whether what the muscle does is still to come, or has hardly begun: "muscle that", "which muscle be".</summary>
+    public static bool BeginsToAskForMuscle(string text) => MuscleToCome().IsMatch(text);
 
     /// <summary>Whether it is an illness without a place. Who has a fever means no part of "hay fever".</summary>
     public static bool IsEverywhere(string text) => Everywhere.Contains(text);
@@ -75,11 +83,23 @@ internal static partial class IdleWords
     /// <summary>What somebody wants points for: of "points for insomnia" the last word.</summary>
     public static string WithoutPoints(string text) => text.Replace("points", "").Replace("腧穴", "").Trim();
 
+    /// <summary>"Kidney 1 point" is no more than "kidney 1".</summary>
+    public static string WithoutPointOfCode(string text) => PointOfCode().Replace(text, "");
+
     /// <summary>A Chinese text with blanks in their place.</summary>
     public static string LeftOut(string text) => JoinedFillers.Aggregate(Ailing(text), (left, filler) => left.Replace(filler, " "));
 
     [GeneratedRegex("^(?:请问|我的|人的|人体的?|中医|哪里是|哪个是|什么是|哪块是)|(?:在|是|叫|长在)?(?:哪里|哪儿|哪|什么地方|什么位置|哪个位置|哪个部位|哪边|的位置|什么|哪个|哪块)[?？]?$|的?(?:示意|解剖|位置)?图[片解]?$")]
     private static partial Regex AskedInChinese();
+
+    [GeneratedRegex(@"\b(?:muscles?|what|which|who)\b|肌|什么|哪")]
+    private static partial Regex MuscleOrQuestion();
+
+    [GeneratedRegex(@"\bmuscles? (?:that|which|who|for|to|used?|you)\b|\b(?:which|what) muscles?\b")]
+    private static partial Regex MuscleAsked();
+
+    [GeneratedRegex(@"^(?:(?:which|what|the) )*muscles? (?:tha?t?|to|for|(?:that|which|to|for) [a-z]{0,3})$|^(?:which|what) muscles? [a-z]{1,3}$")]
+    private static partial Regex MuscleToCome();
 
     /// <summary>The IT band is no question.</summary>
     [GeneratedRegex(@"it band|\w+")]
@@ -90,6 +110,9 @@ internal static partial class IdleWords
 
     [GeneratedRegex("(?:按摩|针灸)?穴[位道]|针灸|针刺|艾灸|拔罐|扎针|按摩|刮痧|经穴")]
     private static partial Regex PointsInChinese();
+
+    [GeneratedRegex(@"(?<=\d) (?:acu)?points?$")]
+    private static partial Regex PointOfCode();
 
     /// <summary>What stands between the region, or what hurts there, and the points.</summary>
     [GeneratedRegex("(?:上|里|周围|附近)?(?:疼|痛|酸)*(?:有|扎|按|揉|灸|用)*(?:哪[个些]|什么)?的?(?=腧穴)")]

@@ -39,8 +39,6 @@ internal sealed partial class SearchIndex
         /// <summary>Whoever searches English names means a word by two or three letters, and no initials.</summary>
         private readonly bool isChinese = WordsHelper.HasChinese($"{row["res_name"]}");
 
-        private IReadOnlyList<SpokenName> MovingNames => field ??= tissue == "muscle" ? [.. NamesIn(row).Where(name => WordsHelper.HasChinese(name) && MuscleAction.In(name) is not null).Select(name => new SpokenName(name))] : [];
-
         /// <summary>Of all its names, each as a whole.</summary>
         private HashSet<string> Sounds => field ??= [.. Pinyin.ToLowerInvariant().Split(';')];
 
@@ -71,11 +69,9 @@ internal sealed partial class SearchIndex
         /// <summary>Those in Latin letters; only they are misspelt.</summary>
         public IReadOnlyList<string> LatinNames => field ??= [.. NamesIn(row).Where(name => !WordsHelper.HasChinese(name))];
 
-        /// <summary>What it does, if it is a muscle. By those words alone it isn't found: the jaw is no muscle that opens it.</summary>
-        public IReadOnlyList<MuscleAction> Actions { get; } = [.. $"{row["keyword_list"]}".Split(';').Select(MuscleAction.ToldIn).OfType<MuscleAction>()];
-
-        /// <summary>Whether a text has the whole name of this muscle, which tells what it does.</summary>
-        public bool IsMuscleWithin(SpokenName text) => MovingNames.Any(name => name.IsWithin(text));
+        /// <summary>How many letters the name of this muscle has, if the whole of it stands in a text; else 0.</summary>
+        public int MuscleWithin(SpokenName text) =>
+            tissue == Muscle ? names.Where(name => (!IsNickname(name) || name.Letters.Contains('肌')) && !IdleWords.IsKind(name.Letters) && name.IsWithin(text)).Select(name => name.Letters.Length).DefaultIfEmpty().Max() : 0;
 
         public IReadOnlyList<NearName> NearNames => field ??= [.. LatinNames.Select(name => new NearName(name))];
 
@@ -124,7 +120,7 @@ internal sealed partial class SearchIndex
         {
             // A code may stand beside any name.
             if (words.Any(forms => forms[0].Letters.Any(char.IsAsciiDigit))) return words.Max(forms => forms.Min(form => ClosenessTo(form)));
-            var closest = names.Min(name => words.Max(forms => ClosenessOf(name, forms)));
+            var closest = names.Min(name => IsDescription(name) && !IsToldBy(name, words) ? Match.None : words.Max(forms => ClosenessOf(name, forms)));
             return closest == Match.None && names.Exists(name => words.All(forms => ClosenessOf(name, forms) < Match.None || ClosenessOf(names[0], forms) < Match.None)) ? Match.Within : closest;
         }
 
@@ -169,6 +165,12 @@ internal sealed partial class SearchIndex
         private static Match ClosenessOf(SpokenName name, SpokenName[] forms) =>
             forms.Min(form => name.Letters.Contains(form.Letters, StringComparison.Ordinal) && (form == forms[0] || name.HasWord(form)) ? ClosenessOf(name, form) : Match.None);
 
+        /// <summary>Such as "the muscle at the back of the lower leg", which is no muscle of the lower back.</summary>
+        private static bool IsDescription(SpokenName name) => name.Breaks.Count > 1 && name.Words.First() is "the" or "what";
+
+        private static bool IsToldBy(SpokenName name, IReadOnlyCollection<SpokenName[]> words) =>
+            name.Words.All(word => IdleWords.Asks(word) || IdleWords.Contains(word) || words.Any(forms => Array.Exists(forms, form => form.Letters == word)));
+
         private static Match WordsOnly(Match match) => match == Match.Within ? Match.None : match;
 
         /// <summary>Neither its name nor that in the other language. Nobody means letters within a word of these: the anus is no part of "manus".</summary>
@@ -183,7 +185,7 @@ internal sealed partial class SearchIndex
             : name.Has(typed) ? Match.Within
             : Match.None;
 
-        private static IEnumerable<string> NamesIn(JObject row) => $"{row["res_name"]};{row["keyword_list"]}".Split(';').Where(name => MuscleAction.ToldIn(name) is null);
+        private static IEnumerable<string> NamesIn(JObject row) => $"{row["res_name"]};{row["keyword_list"]}".Split(';');
 
         private bool IsShortened(SpokenName typed) =>
             typed.Letters.Length >= FewestInitials && names.Exists(name => name.Breaks.Count >= typed.Letters.Length - 1 && name.Initials == typed.Letters);

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using ToolGood.Words.Pinyin;
 
 namespace Osmer.ContentServer;
 
@@ -14,7 +13,7 @@ internal sealed partial class SearchIndex
     private Vocabulary Words => field ??= new([.. keywords.Where(row => row.IsOfBody).SelectMany(row => row.LatinNames)]);
 
     /// <summary>Also those for movements, which are meant only beside others: "knee extention", but not "waichung" for walking.</summary>
-    private Vocabulary MoreWords => field ??= new([.. keywords.Where(row => row.IsOfBody || row.IsMovement).SelectMany(row => row.LatinNames), .. MuscleAction.Verbs]);
+    private Vocabulary MoreWords => field ??= new([.. keywords.Where(row => row.IsOfBody || row.IsMovement).SelectMany(row => row.LatinNames), .. asked.Words]);
 
     /// <summary>A name for its words in the singular.</summary>
     private Dictionary<string, string> NamesByWords =>
@@ -23,9 +22,9 @@ internal sealed partial class SearchIndex
     /// <summary>The rows that answer, and first those that are called just so but for a plural or a slip: "hart" is rather the heart than the beginning of "Hartmann's pouch".</summary>
     private List<Keyword> Find(string key, bool isShort = false, bool inParts = true)
     {
-        if (MuscleAction.IsToCome(key) && !Words.Knows(key[(key.LastIndexOf(' ') + 1)..])) return Find("muscles");
+        if (IdleWords.BeginsToAskForMuscle(key) && !Words.Knows(key[(key.LastIndexOf(' ') + 1)..])) return Find("muscles");
         // Who asks for the muscle that opens the jaw doesn't mean the jaw, and no other muscle of it.
-        if (MuscleAction.In(key) is { IsAsked: true } action && !IsOfName(action.Ways.Count == 0 || WordsHelper.HasChinese(key) ? IdleWords.Asked(key) : key)) return Making(action);
+        if (IdleWords.MayAskForMuscle(key) && Doing(key) is { } doing) return doing;
         // A word for what ails somebody is no slip of another. Heatstroke has no place.
         if (Ailments.Ailing(IdleWords.Ailing(key)) is var ailing && ailing != key && !IsOfName(key)) return Just(IdleWords.Asked(ailing), Find(ailing, isShort, inParts));
         var found = Answers(key, isShort, inParts).FirstOrDefault(found => found.Count > 0) ?? [];
@@ -45,31 +44,21 @@ internal sealed partial class SearchIndex
     private static List<Keyword> Just(string name, List<Keyword> found) =>
         new SpokenName(name) is { Letters.Length: > 0 } said && found.FindAll(row => row.ClosenessTo(said) <= Match.OtherName) is [_, ..] called ? called : found;
 
-    /// <summary>The muscles that make a movement, the strongest first.</summary>
-    private List<Keyword> Making(MuscleAction action)
+    /// <summary>The muscles that do what a text says, the strongest first; null if it asks for none by that. Who names a muscle looks for it, and not for another that does what else he says.</summary>
+    private List<Keyword>? Doing(string key)
     {
-        var just = Those(exactly: true);
-        if (just.Count == 0 && action.Steps.Count > 0) just = [.. action.Steps.Select(Making).Aggregate((some, others) => [.. some.Intersect(others)])];
-        if (just.Count == 0) just = Those(exactly: false);
-        return just.FindAll(row => action.Others.All(other => row.Actions.Any(known => known.Fits(other, exactly: false)))) is [_, ..] all ? all : just;
-
-        List<Keyword> Those(bool exactly) =>
-        [
-            .. from row in keywords
-               let told = row.Actions.Where(known => known.Fits(action, exactly)).ToList()
-               where told.Count > 0
-               // What people ask for in many ways is meant rather than what hardly anybody does.
-               let place = told.Min(known => known.Place)
-               orderby place, action.IsBegun ? -told.Count(known => known.Place == place) : 0, row.Name.Length
-               select row,
-        ];
+        if (asked.In(key) is not { } muscles) return null;
+        // The muscles that pull the belly in, 收腹的肌肉, are no 腹肌.
+        var typed = new SpokenName(key.Replace("肌肉", "肉").Replace("的", ""));
+        return keywords.Exists(row => row.MuscleWithin(typed) > 0) || IsOfName(key) || Called(IdleWords.Asked(key)).Count > 0 ? null
+            : [.. muscles.SelectMany(muscle => keywords.Where(row => row.Name == muscle && row.Tissue == Muscle))];
     }
 
-    /// <summary>Whether it is a name, or a part of one, or has one that tells a movement, such as 肩胛提肌.</summary>
+    /// <summary>Whether it is a name, or a part of one.</summary>
     private bool IsOfName(string key)
     {
         var typed = new SpokenName(key);
-        return keywords.Exists(row => row.ClosenessTo(typed) < Match.None || row.IsMuscleWithin(typed));
+        return typed.Letters.Length > 0 && keywords.Exists(row => row.ClosenessTo(typed) < Match.None);
     }
 
     /// <summary>Those that have it for a name, or else have it in the other number.</summary>

@@ -21,9 +21,12 @@ internal sealed partial class SearchIndex
     /// <summary>Two Chinese letters, one here and one there, stand in too many names.</summary>
     private const int FewestInOrder = 3;
 
+    private const string Bone = "bone", Muscle = "muscle";
+
     private const StringComparison AnyCase = StringComparison.OrdinalIgnoreCase;
 
     private readonly List<Keyword> keywords;
+    private readonly AskedMuscles asked;
     private readonly ILookup<string, JObject> byName;
     private List<string>? basicNames;
     private HashSet<string>? knownWords;
@@ -34,6 +37,7 @@ internal sealed partial class SearchIndex
         byName = Resources.ToLookup(row => $"{row["res_name"]}");
         keywords = database.Read("srch_keyword")
             .ConvertAll(row => new Keyword(row, TissueOf(Named($"{row["res_name"]}").FirstOrDefault(resource => $"{resource["res_type"]}" == $"{row["res_type"]}"))));
+        asked = new AskedMuscles(database.Read("srch_word"), database.Read("srch_action"));
     }
 
     public IReadOnlyList<JObject> Resources { get; }
@@ -102,14 +106,14 @@ internal sealed partial class SearchIndex
         if (IdleWords.IsEverywhere(key)) yield break;
         // "SIJ" is neither a part of a word nor a slip.
         if (isShort && key.Length <= MostInitials) yield break;
-        foreach (var written in new[] { TypedLetters.WithNumerals(key), WordForms.WithOrdinals(key), TypedLetters.WithoutToneNumbers(key), IdleWords.Asked(key), WordForms.Learned(key) })
+        foreach (var written in new[] { TypedLetters.WithNumerals(key), WordForms.WithOrdinals(key), TypedLetters.WithoutToneNumbers(key), IdleWords.WithoutPointOfCode(key), IdleWords.Asked(key), WordForms.Learned(key) })
             if (written != key) yield return Find(written, inParts: inParts);
         key = english ?? key;
         // "Extension of the wrist" is no movement that is shown, but has its muscles.
-        if (MuscleAction.In(key) is { } action)
+        if (Doing(key) is { } doing)
         {
             yield return Ranked(row => row.IsMovement && words.Count > 0 ? row.ClosenessTo(words) : Match.None);
-            yield return Making(action);
+            yield return doing;
         }
 
         if (more.Count > words.Count && words.Count > 0) yield return Ranked(row => row.ClosenessTo(more));
@@ -122,27 +126,34 @@ internal sealed partial class SearchIndex
         if (!hasNumber && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound) yield return Ranked(row => row.SoundsLike(sound, isChinese) ? Match.Within : Match.None, row => row.IsPronounced(sound));
         // A fever has no place, and is no slip of another word.
         if (!inParts || (!isChinese && WordForms.TellingWords(key).Count == 0)) yield break;
-        if (MuscleAction.IsSentence(key))
+        // Whoever writes a muscle's name and more means that muscle.
+        if (keywords.Max(row => row.MuscleWithin(typed)) is > 0 and var longest) yield return Ranked(row => row.MuscleWithin(typed) == longest ? Match.Within : Match.None);
+        if (IdleWords.AsksForMuscle(key))
         {
-            // "Oepns" is "opens".
-            if (MuscleAction.In(Respelled(key)) is { IsAsked: true } meant) yield return Making(meant);
+            // "Oepns" is "opens". No name that looks like a word of the question is meant.
+            if (Doing(Respelled(key)) is { } meant) yield return meant;
         }
         else if (!hasNumber && key.All(char.IsAscii))
         {
             var respelled = english is null ? Respelled(key) : key;
-            if (respelled != key) yield return Find(respelled, inParts: false);
+            if (respelled != key) yield return OfTissue(Find(respelled, inParts: false));
             if (english is null && more.Count > 1)
             {
-                yield return NamedIn(key, respelled);
+                yield return OfTissue(NamedIn(key, respelled));
                 // Of a sentence without any name hardly a slip is forgiven: it may mean none.
                 var near = Respelled(key, SlightSlip);
-                yield return NamedIn(near, near);
+                yield return OfTissue(NamedIn(near, near));
             }
 
-            yield return NearTo(new NearName(key, KnownWords));
+            yield return OfTissue(NearTo(new NearName(key, KnownWords)));
         }
 
         yield return NamedIn(key, key);
+        // Of "muscle fatigue" at least one word is plain.
+        if (tissue is not null && !IdleWords.AsksForMuscle(key)) yield return Called(tissue);
+
+        // "Muscle knots" are no testes.
+        List<Keyword> OfTissue(List<Keyword> found) => tissue is null ? found : found.FindAll(row => row.Tissue == tissue);
 
         // Points of the ear that are called as organs are would bring those.
         bool IsPoint(Keyword row) => row.IsPoint && Named(row.Name).All(named => $"{named["res_type"]}".StartsWith("acu", StringComparison.Ordinal));
@@ -189,10 +200,10 @@ internal sealed partial class SearchIndex
             .Where(word => word.Any(char.IsLetterOrDigit) && (!IdleWords.Contains(word) || (withTissues && IdleWords.IsTissue(word))))
             .Select(word => WordForms.Of(word).Select(form => new SpokenName(form)).ToArray())];
 
-    private static string? TissueOf(JObject? resource) => $"{resource?["res_type"]}" is "BZ" or "JG" or "XT" ? "bone" : $"{resource?["classify"]}" switch
+    private static string? TissueOf(JObject? resource) => $"{resource?["res_type"]}" is "BZ" or "JG" or "XT" ? Bone : $"{resource?["classify"]}" switch
     {
-        "Bones" or "骨骼系统" => "bone",
-        "Muscles" or "肌肉系统" => "muscle",
+        "Bones" or "骨骼系统" => Bone,
+        "Muscles" or "肌肉系统" => Muscle,
         _ => null,
     };
 

@@ -85,6 +85,10 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
         muscle that pulls the arm towards the body = Latissimus dorsi; muscles of expiration = Internal intercostal muscles; muscle for jumping = Quadriceps femoris; muscle that flexes the hip and extends the knee = Rectus femoris; muscle that plantarflexes and inverts = Tibialis posterior; muscle across the chest = Pectoralis major; what muscles are in the thigh = Muscles of the thigh; muscle that = Muscles;
         手心朝上的肌肉 = 旋后肌; 咀嚼用什么肌肉 = 咬肌; 哪些肌肉可使肩关节外展 = 三角肌; 屈膝伸髋的肌肉 = 腘绳肌; 脖子后面的肌肉 = 颈肌; 让心脏跳动的肌肉 = 心; 手三阴经 = 手太阴肺经; cranial nerve 5 = Trigeminal nerve; IT band knee = Iliotibial tract; toothac = Teeth; acupoint for insomnia = The fourteen meridians;
         acupoint = The fourteen meridians; leg acupuncture = Points of the leg; ear acupuncture = Ear points; 针灸 = 十四经脉; 奇穴 = 上肢腧穴; 头部穴位 = 头颈部腧穴; 手上的穴位 = 上肢腧穴;
+        肩胛提肌的作用 = 肩胛提肌; 斜方肌走行 = 斜方肌; 肱二头肌拉伸 = 肱二头肌; 前臂伸肌群 = 前臂后群浅层; where does the soleus muscle run = Soleus; what does the triceps surae muscle do = Triceps surae; extensor muscles of the forearm = Deep extensors of the forearm;
+        lower back muscles = Erector spinae; upper back muscles = Trapezius; lower chest muscles = Abdominal part of pectoralis major; muscle at back of thigh = Hamstrings; which muscle sits on the shoulder = Deltoid; foot drop = Common fibular nerve; 足下垂 = 腓总神经;
+        what muscle in the leg bends the knee = Hamstrings; the muscle on the front of the thigh that straightens the knee = Quadriceps femoris; muscle that lifts your arm above your head = Deltoid; muscle that pulls the shoulders together = Rhomboid muscles; turns the eye down and out = Superior oblique;
+        muscle that open = Levator palpebrae superioris; muscle that opens the j = Lateral pterygoid; muscle knots = Trigger points; muscle weakness = Muscles; smooth muscle = Muscles; muscle tear = Muscles; which bone do you sit on = Ischium; kidney 1 point = Yongquan; back shu points = Points of shoulder and back; 小腹 = 腹部; 骨间缘 = 尺骨;
         toothache = Teeth; urethritis = Male urethra; tonsilitis = Palatine tonsil; cardiomyopathy = Heart; diarrhoea = Large intestine; asthma = Trachea and bronchi; 拉肚子 = 大肠; ACL knee = Anterior cruciate ligament; solus = Soleus; palmars longus = Palmaris longus;
         """;
 
@@ -148,11 +152,16 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
     public async Task Each_movement_that_the_content_tells_of_leads_to_its_muscles_alone_the_strongest_first()
     {
         List<string> missed = [];
-        var actions = Osmer.Content.Tables.Table.Open("actions.csv", Osmer.Content.Parts.MuscleActions.FileIn(Path.GetFullPath("..", Osmer.Engine.UiFolder.Find()))).Rows;
-        foreach (var (action, muscles) in actions.SelectMany(row => row["action"].Split(';').Select(action => (action, row["muscles"].Split(';')))))
+        var content = Path.GetFullPath("..", Osmer.Engine.UiFolder.Find());
+        foreach (var row in Osmer.Content.Tables.Table.Open("actions.csv", Osmer.Content.Parts.MuscleActions.FilesIn(content)[0]).Rows)
         {
-            var offered = await server.Suggest($"which muscle {action}?", "English");
-            if (!offered.SequenceEqual(muscles)) missed.Add($"{action}: {string.Join(", ", offered)}");
+            var muscles = row["muscles"].Split(';');
+            foreach (var asked in row["action@en"].Split(';').Select(action => $"which muscle {action}?").Concat(row["action"].Split(';').Select(action => $"{action.Replace(" ", "")}的肌肉")))
+            {
+                // Some of them are also what a muscle is called: 呼吸的肌肉.
+                var offered = await server.Suggest(asked, "English");
+                if (!offered.SequenceEqual(muscles) && !offered.SequenceEqual(muscles[..1])) missed.Add($"{asked}: {string.Join(", ", offered)}");
+            }
         }
 
         Assert.True(missed.Count == 0, string.Join('\n', missed));

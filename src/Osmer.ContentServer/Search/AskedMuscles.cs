@@ -1,0 +1,166 @@
+using System.Text.RegularExpressions;
+using Newtonsoft.Json.Linq;
+
+namespace Osmer.ContentServer;
+
+/// <summary>The muscles that somebody asks for by what they do, in either language: "what opens the jaw", 张口的肌肉, "jaw opener". The content has the movements, and the words for them.</summary>
+internal sealed partial class AskedMuscles
+{
+    private const string Movement = "movement", Part = "part", Deed = "deed";
+
+    private static readonly string[] Endings = ["s", "es", "ing", "er", "ers", "or", "ors"];
+
+    /// <summary>What people say around a movement.</summary>
+    private static readonly HashSet<string> Idle =
+        [.. "muscle help make use used when by as allow enable responsible".Split(' '), .. "肌肉的地得把将使让你我您人被能会用来去其时可以哪些个块条什么是有叫做作在了着需要请问并且同时和又".Select(letter => $"{letter}")];
+
+    /// <summary>What each way of saying something means; the words of a way are parted by blanks.</summary>
+    private readonly Dictionary<string, IReadOnlyList<Meaning>> known = [];
+
+    private readonly HashSet<string> vocabulary;
+    private readonly int longest;
+    private readonly List<(Reading Said, string[] Muscles)> actions;
+
+    /// <param name="words">How people call movements, and what moves.</param>
+    /// <param name="actions">What muscles do, and which do it, the strongest first.</param>
+    public AskedMuscles(IReadOnlyCollection<JObject> words, IReadOnlyCollection<JObject> actions)
+    {
+        vocabulary = [.. words.SelectMany(row => WordsOf($"{row["words"]}"))];
+        // What others mean is known before them.
+        foreach (var row in words.OrderBy(row => $"{row["means"]}".Length > 0))
+        {
+            List<string[]> ways = [.. $"{row["words"]}".Split(';').Select(way => WordsOf(way).ToArray())];
+            var meaning = $"{row["means"]}" is { Length: > 0 } means ? Read(means).Known : [new Meaning(string.Join(' ', ways[0]), $"{row["kind"]}")];
+            foreach (var way in ways) known.TryAdd(string.Join(' ', way), meaning);
+            longest = Math.Max(longest, ways.Max(way => way.Length));
+        }
+
+        this.actions = [.. from row in actions from said in $"{row["action"]}".Split(';') select (Read(said), $"{row["muscles"]}".Split(';'))];
+    }
+
+    /// <summary>Those that it knows, for whoever misspells them.</summary>
+    public IEnumerable<string> Words => vocabulary.Where(word => char.IsAsciiLetter(word[0])).SelectMany(word => new[] { word, $"{word}s" });
+
+    /// <summary>The names of those that do what a text says, the strongest first; null if it doesn't ask so.</summary>
+    public IReadOnlyList<string>? In(string text)
+    {
+        var said = Read(PlaceOfMuscle().Replace(text, "muscle "));
+        var asks = said.Others.Contains("muscle") || said.Others.Contains("肌");
+        if (Doing(said, asks) is { } doing) return doing;
+        if (MuscleInPlace().IsMatch(text) && said.WithoutPlace is var moving && moving.Has(Movement)) return Doing(moving, asks);
+        if (!said.IsBare || !(asks || IdleWords.Asks(said.Others.FirstOrDefault("")))) return null;
+        var each = said.OneByOne.Select(IEnumerable<string> (one) => Doing(one, asks: true) ?? []).ToList();
+        return each.Count > 1 ? [.. each.Aggregate(Enumerable.Intersect)]
+            : DoingMore(said) is [_, ..] more ? more
+            : asks && said.Has(Movement) ? [] : null;
+    }
+
+    /// <summary>Those of the longest movement that fits. Who says how or what moves besides means another one; who doesn't ask for a muscle must say nothing else at all.</summary>
+    private string[]? Doing(Reading said, bool asks) => actions
+        .Where(action => action.Said.Moving.SetEquals(said.Moving) && action.Said.Rest.IsSubsetOf(said.Rest)
+            && (asks || (action.Said.Has(Part) && said.Rest.Except(action.Said.Rest).All(IsIdle))))
+        .OrderByDescending(action => action.Said.Rest.Count).Select(action => action.Muscles).FirstOrDefault();
+
+    /// <summary>While a question is on its way, those that do what may be said next.</summary>
+    private string[] DoingMore(Reading said)
+    {
+        var begun = said.Begun.Length == 0 ? [] : known.Where(way => way.Key.StartsWith(said.Begun, StringComparison.Ordinal)).SelectMany(way => way.Value).ToHashSet();
+        if (!said.Has(Movement) && !begun.Any(word => word.Kind == Movement)) return [];
+        var more = actions.Where(action => said.Moving.IsSubsetOf(action.Said.Moving) && (said.Begun.Length == 0 || action.Said.Moving.Except(said.Moving).Any(begun.Contains))).ToList();
+        return
+        [
+            .. from action in more
+               where action.Said.Moving.Count == more.Min(other => other.Said.Moving.Count)
+               from muscle in action.Muscles.Index()
+               group muscle.Index by muscle.Item into places
+               // What people ask for in many ways is meant rather than what hardly anybody does.
+               orderby places.Min(), -places.Count(place => place == places.Min())
+               select places.Key,
+        ];
+    }
+
+    private Reading Read(string text)
+    {
+        var words = WordsOf(text).Select(Plain).ToList();
+        List<Meaning> meant = [];
+        List<string> others = [];
+        for (var at = 0; at < words.Count;)
+        {
+            var length = Math.Min(longest, words.Count - at);
+            while (length > 0 && !known.ContainsKey(string.Join(' ', words.GetRange(at, length)))) length--;
+            if (length > 0) meant.AddRange(known[string.Join(' ', words.GetRange(at, length))]);
+            else others.Add(words[at]);
+            at += Math.Max(length, 1);
+        }
+
+        var last = others.Count > 0 && others[^1] == words[^1] && !IsIdle(words[^1]) ? words[^1] : "";
+        return new(meant, others, known.Keys.Any(way => way.StartsWith(last, StringComparison.Ordinal)) ? last : "");
+    }
+
+    /// <summary>"Opens", "opener" and "opening" are "open".</summary>
+    private string Plain(string word)
+    {
+        if (vocabulary.Contains(word) || IdleWords.Joins(word)) return word;
+        var stems = from ending in Endings
+                    where word.EndsWith(ending, StringComparison.Ordinal)
+                    let stem = word[..^ending.Length]
+                    from form in new[] { stem, stem + 'e', stem.Length > 2 && stem[^1] == stem[^2] ? stem[..^1] : stem }
+                    select form;
+        return stems.Append(WordForms.Single(word)).FirstOrDefault(vocabulary.Contains, WordForms.Single(word));
+    }
+
+    private static bool IsIdle(string word) => Idle.Contains(word) || IdleWords.Asks(word) || IdleWords.Contains(word);
+
+    /// <summary>Chinese letters one by one.</summary>
+    private static IEnumerable<string> WordsOf(string text) => Word().Matches(Owner().Replace(text.ToLowerInvariant(), "the")).Select(word => word.Value);
+
+    [GeneratedRegex(@"\p{IsCJKUnifiedIdeographs}|[a-z0-9]+")]
+    private static partial Regex Word();
+
+    [GeneratedRegex(@"\b(?:your|ur|my|our|his|her|their|an?)\b")]
+    private static partial Regex Owner();
+
+    /// <summary>"The muscle in the arm that bends the elbow" doesn't bend the arm.</summary>
+    [GeneratedRegex(@"^.*\bmuscles?\b.*\b(?:that|which)\b")]
+    private static partial Regex PlaceOfMuscle();
+
+    /// <summary>Nor does "what muscle in the arm bends the elbow".</summary>
+    [GeneratedRegex(@"\bmuscles? (?:in|of|on|at)\b")]
+    private static partial Regex MuscleInPlace();
+
+    /// <param name="Word">The first of those that mean the same.</param>
+    private sealed record Meaning(string Word, string Kind);
+
+    /// <param name="Known">What a text says of movements.</param>
+    /// <param name="Others">All other words.</param>
+    /// <param name="Begun">The last of them, if it may be on its way to a known one.</param>
+    private sealed record Reading(IReadOnlyList<Meaning> Known, IReadOnlyList<string> Others, string Begun)
+    {
+        public HashSet<Meaning> Moving { get; } = [.. Known.Where(word => word.Kind != Deed)];
+
+        public HashSet<string> Rest { get; } = [.. Known.Where(word => word.Kind == Deed).Select(word => word.Word), .. Others.Where(word => !IsIdle(word))];
+
+        /// <summary>What follows the first part.</summary>
+        public Reading WithoutPlace => new([.. Known.SkipWhile(word => word.Kind != Part).Skip(1)], Others, Begun);
+
+        public bool IsBare => Rest.All(word => word == Begun);
+
+        /// <summary>"Bends the hip and straightens the knee" as two.</summary>
+        public IReadOnlyList<Reading> OneByOne
+        {
+            get
+            {
+                List<List<Meaning>> movements = [[]];
+                foreach (var word in Known)
+                {
+                    if (word.Kind == Movement && movements[^1].Exists(other => other.Kind == Movement)) movements.Add([]);
+                    movements[^1].Add(word);
+                }
+
+                return [.. movements.Select(words => new Reading(words, [], ""))];
+            }
+        }
+
+        public bool Has(string kind) => Known.Any(word => word.Kind == kind);
+    }
+}
