@@ -8,6 +8,9 @@ internal sealed partial class AskedMuscles
 {
     private const string Movement = "movement", Part = "part", Deed = "deed";
 
+    /// <summary>Fewer are the beginning of too many words.</summary>
+    private const int FewestLetters = 2;
+
     private static readonly string[] Endings = ["s", "es", "ing", "er", "ers", "or", "ors"];
 
     /// <summary>What people say around a movement.</summary>
@@ -64,9 +67,11 @@ internal sealed partial class AskedMuscles
     /// <summary>While a question is on its way, those that do what may be said next.</summary>
     private string[] DoingMore(Reading said)
     {
-        var begun = said.Begun.Length == 0 ? [] : known.Where(way => way.Key.StartsWith(said.Begun, StringComparison.Ordinal)).SelectMany(way => way.Value).ToHashSet();
+        var begun = said.Begun.Length == 0 ? [] : known.Where(way => way.Key.StartsWith(said.Begun, StringComparison.Ordinal))
+            // With "h" rather a hip begins than a humerus.
+            .Where(way => said.Begun.Length > FewestLetters || way.Key == way.Value[0].Word).SelectMany(way => way.Value).ToHashSet();
         if (!said.Has(Movement) && !begun.Any(word => word.Kind == Movement)) return [];
-        var more = actions.Where(action => said.Moving.IsSubsetOf(action.Said.Moving) && (said.Begun.Length == 0 || action.Said.Moving.Except(said.Moving).Any(begun.Contains))).ToList();
+        var more = actions.Where(action => said.Moving.IsSubsetOf(action.Said.Moving) && action.Said.Rest.Count == 0 && (said.Begun.Length == 0 || action.Said.Moving.Except(said.Moving).Any(begun.Contains))).ToList();
         return
         [
             .. from action in more

@@ -120,8 +120,9 @@ internal sealed partial class SearchIndex
         {
             // A code may stand beside any name.
             if (words.Any(forms => forms[0].Letters.Any(char.IsAsciiDigit))) return words.Max(forms => forms.Min(form => ClosenessTo(form)));
-            var closest = names.Min(name => IsDescription(name) && !IsToldBy(name, words) ? Match.None : words.Max(forms => ClosenessOf(name, forms)));
-            return closest == Match.None && names.Exists(name => words.All(forms => ClosenessOf(name, forms) < Match.None || ClosenessOf(names[0], forms) < Match.None)) ? Match.Within : closest;
+            var meant = names.FindAll(name => !IsDescription(name) || IsToldBy(name, words));
+            var closest = meant.Min(name => words.Max(forms => ClosenessOf(name, forms)));
+            return closest == Match.None && meant.Exists(name => words.All(forms => ClosenessOf(name, forms) < Match.None || ClosenessOf(names[0], forms) < Match.None)) ? Match.Within : closest;
         }
 
         /// <param name="sound">Pinyin.</param>
