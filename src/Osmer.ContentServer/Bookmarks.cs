@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 namespace Osmer.ContentServer;
 
 /// <summary>Keeps the bookmarks of the viewer's panel in "bookmarks.json".</summary>
-internal sealed class Bookmarks(string folder, Action<string> damaged)
+internal sealed class Bookmarks(RecordFolder folder)
 {
     private const string Base = "/zorbel/app/bookmark/";
     private const string Unknown = "没有这个书签";
@@ -12,7 +12,7 @@ internal sealed class Bookmarks(string folder, Action<string> damaged)
     /// <summary>Too long for the list, which names their addresses.</summary>
     private static readonly string[] Texts = ["icon", "mark"];
 
-    public UserRecords Records { get; } = new(folder, "bookmarks.json", "id", "mb_id", damaged);
+    public UserRecords Records { get; } = new(folder, "bookmarks.json", "id", "mb_id");
 
     public IEnumerable<IService> Services =>
     [

@@ -4,9 +4,9 @@ using Newtonsoft.Json.Linq;
 namespace Osmer.ContentServer;
 
 /// <summary>Keeps the faults that checkers report about parts, in "check-errors.json".</summary>
-internal sealed class CheckReports(string folder, Action<string> damaged)
+internal sealed class CheckReports(RecordFolder folder)
 {
-    private readonly UserRecords reports = new(folder, "check-errors.json", "id", "checker", damaged);
+    private readonly UserRecords reports = new(folder, "check-errors.json", "id", "checker");
 
     public IService Service => ContentServer.Service.Post("/v1/app/xml/insertCheckError", Add);
 

@@ -7,7 +7,7 @@ namespace Osmer.ContentServer;
 /// Lists, copies, deletes, publishes and collects marks. A user sees his own and those that are published; the review is made
 /// by hand in "marks.json", where "source" also tells the marks of the system ("sys") and of the maker ("zelvo").
 /// </summary>
-internal sealed class MarkLibrary(string folder, UserRecords marks, Action<string> damaged)
+internal sealed class MarkLibrary(RecordFolder folder, UserRecords marks)
 {
     private const string Base = "/somatrix/app/marker/";
     private const string Collecting = "/somatrix/app/markercollect/";
@@ -18,7 +18,7 @@ internal sealed class MarkLibrary(string folder, UserRecords marks, Action<strin
     private const string Published = "1";
     private const int UsualPage = 100;
 
-    private readonly UserRecords collected = new(folder, "collected.json", "mkNo", "mbId", damaged);
+    private readonly UserRecords collected = new(folder, "collected.json", "mkNo", "mbId");
 
     public IEnumerable<IService> Services =>
     [

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 namespace Osmer.ContentServer;
 
 /// <summary>Keeps the users' marks in "marks.json", and numbers them with their views and labels.</summary>
-internal sealed class Marks(string folder, Action<string> damaged)
+internal sealed class Marks(RecordFolder folder)
 {
     /// <summary>The state of a mark that nobody has been asked to review; 0, 1 and 2 are under review, published and refused.</summary>
     public const string Private = "3";
@@ -15,7 +15,7 @@ internal sealed class Marks(string folder, Action<string> damaged)
 
     private static readonly string[] BodyParts = ["全身结构", "腹部", "脊柱", "下肢", "肌肉", "胸部", "盆部", "上肢", "骨骼"];
 
-    public UserRecords Records { get; } = new(folder, "marks.json", "mkNo", "mbId", damaged);
+    public UserRecords Records { get; } = new(folder, "marks.json", "mkNo", "mbId");
 
     public IEnumerable<IService> Services =>
     [

@@ -4,11 +4,11 @@ using Newtonsoft.Json.Linq;
 namespace Osmer.ContentServer;
 
 /// <summary>Keeps the views that were copied into slides in "page-marks.json". Whoever has a deck may read its marks; only their maker changes them.</summary>
-internal sealed class PageMarks(string folder, Action<string> damaged)
+internal sealed class PageMarks(RecordFolder folder)
 {
     private const string Base = "/zorbel/app/bookmark/";
 
-    private readonly UserRecords records = new(folder, "page-marks.json", "markId", "mbId", damaged);
+    private readonly UserRecords records = new(folder, "page-marks.json", "markId", "mbId");
 
     public IEnumerable<IService> Services => [Service.Post(Base + "savePPTMark", Save), Service.Get(Base + "getPPTMark", Find)];
 

@@ -7,10 +7,11 @@ namespace Osmer.ContentServer;
 /// <summary>A file of records that several servers may share: whoever changes it begins with what the others have written.</summary>
 /// <param name="isUsable">Tells whether a record can be kept; the others are set aside.</param>
 /// <param name="damaged">Hears where the file lies that had such records.</param>
-internal sealed class RecordFile(string path, Func<JObject, bool> isUsable, Action<string> damaged)
+/// <param name="mostBytes">A longer file is neither read nor written.</param>
+internal sealed class RecordFile(string path, Func<JObject, bool> isUsable, Action<string> damaged, long mostBytes = RecordFile.UsualMostBytes)
 {
-    /// <summary>Nobody's records are so large; to read more would take all memory, and then nothing could be saved any more.</summary>
-    private const long MostBytes = 512 << 20;
+    /// <summary>To read more would take all memory, and then nothing could be saved any more.</summary>
+    public const long UsualMostBytes = 512 << 20;
 
     private readonly Lock turn = new();
 
@@ -31,6 +32,7 @@ internal sealed class RecordFile(string path, Func<JObject, bool> isUsable, Acti
 
     /// <summary>Changes what is stored at this moment, while no other server does. A damaged file is kept beside the mended one.</summary>
     /// <param name="change">Tells whether there is anything to write.</param>
+    /// <exception cref="FullListException">With the change the file would be too long.</exception>
     public bool Rewrite(Func<List<JObject>, bool> change)
     {
         lock (turn)
@@ -54,7 +56,7 @@ internal sealed class RecordFile(string path, Func<JObject, bool> isUsable, Acti
             if (!File.Exists(path)) return ([], true);
             // Another server may put a new file in its place meanwhile.
             using var reader = new StreamReader(OrdinaryFile.OpenShared(path));
-            if (reader.BaseStream.Length > MostBytes) return ([], false);
+            if (reader.BaseStream.Length > mostBytes) return ([], false);
             text = reader.ReadToEnd();
         }
 
@@ -64,8 +66,10 @@ internal sealed class RecordFile(string path, Func<JObject, bool> isUsable, Acti
 
     private void Write(List<JObject> records, string? aside)
     {
+        var text = Encoding.UTF8.GetBytes(new JArray(records).ToString());
+        if (text.Length > mostBytes) throw new FullListException(path);
         using var file = new FileBeside(path);
-        file.Stream.Write(Encoding.UTF8.GetBytes(new JArray(records).ToString()));
+        file.Stream.Write(text);
         file.Replace(aside: aside);
     }
 }

@@ -41,22 +41,24 @@ public sealed class Server : IAsyncDisposable
     /// Opens the server to other programs. At a port that they know it serves all accounts of this computer, which it tells apart by their tokens;
     /// with 0 it takes a free one, and an address that nobody can guess.
     /// </param>
-    public Server(string folder, int? port = null, string? shipped = null)
+    /// <param name="mostBytes">So long each list of what users save may become.</param>
+    public Server(string folder, int? port = null, string? shipped = null, long mostBytes = RecordFile.UsualMostBytes)
     {
         Folder = Path.GetFullPath(folder);
         InTheWay.MakeFolder(StoredFiles);
         files = new PhysicalFileProvider(StoredFiles);
         if (Directory.Exists(shipped)) files = new CompositeFileProvider(files, new PhysicalFileProvider(Path.GetFullPath(shipped)));
-        var (marks, bookmarks) = (new Marks(Folder, TellDamaged), new Bookmarks(Folder, TellDamaged));
+        var lists = new RecordFolder(Folder, TellDamaged, mostBytes);
+        var (marks, bookmarks) = (new Marks(lists), new Bookmarks(lists));
         handedOn = [marks.Records, bookmarks.Records];
         search = new SearchServices(Folder, shipped);
         services =
         [
             new ChangeRows(Folder), new TextRecognition(Folder, shipped), new Uploads(StoredFiles), .. bookmarks.Services, .. marks.Services,
-            .. new MarkLibrary(Folder, marks.Records, TellDamaged).Services, new EarlierBookmarks(Folder, shipped), new CardViews(Folder),
+            .. new MarkLibrary(lists, marks.Records).Services, new EarlierBookmarks(Folder, shipped), new CardViews(Folder),
             .. search.All,
-            .. new PageMarks(Folder, TellDamaged).Services,
-            new CheckReports(Folder, TellDamaged).Service,
+            .. new PageMarks(lists).Services,
+            new CheckReports(lists).Service,
             .. new QuestionBanks(Folder, shipped).Services,
         ];
         if (port is { } opened)
@@ -214,6 +216,7 @@ public sealed class Server : IAsyncDisposable
             Troubled?.Invoke($"{context.Request.Method} {context.Request.Path}: {error}");
             if (context.Response.HasStarted) return;
             if (IsDiskFull(error)) await Reply.Failure(Reply.DiskFull, "磁盘已满").ExecuteAsync(context);
+            else if (error is FullListException) await Reply.Failure(Reply.ListFull, "保存的内容太多").ExecuteAsync(context);
             else context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     }

@@ -6,14 +6,13 @@ using Newtonsoft.Json.Linq;
 namespace Osmer.ContentServer;
 
 /// <summary>A file of records that belong to users, each of whom reaches only his own. Several servers may share it.</summary>
-/// <param name="folder">The server's folder.</param>
+/// <param name="folder">Where it lies.</param>
 /// <param name="name">The file in it.</param>
 /// <param name="key">The member that holds a record's number.</param>
 /// <param name="owner">The member that names its user.</param>
-/// <param name="damaged">Hears where a file lies of which some records can't be used; the others stay.</param>
-internal sealed class UserRecords(string folder, string name, string key, string owner, Action<string> damaged)
+internal sealed class UserRecords(RecordFolder folder, string name, string key, string owner)
 {
-    private readonly RecordFile file = new(Path.Combine(folder, name), record => IsUsable(record, key, owner), damaged);
+    private readonly RecordFile file = new(Path.Combine(folder.Path, name), record => IsUsable(record, key, owner), folder.Damaged, folder.MostBytes);
     private readonly Lineage lineage = new(key);
 
     public string FileName => name;

@@ -101,6 +101,27 @@ public sealed class MarkTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task What_no_longer_fits_beside_the_others_is_refused_with_the_reason_until_one_of_them_is_deleted()
+    {
+        await using var small = new Server(bench.Server.Folder, mostBytes: 4000);
+        bench.Body.Scenes.Viewer.Context.Servers = ServerAddresses.Within(small.Address, small.Client);
+        Api.Init();
+        List<string> answers = [.. Enumerable.Range(0, 12).Select(number => Answer(dao.saveLabel(new MarkerEntity { title = $"{number}" })))];
+        var kept = bench.Stored("marks.json");
+        Assert.InRange(kept.Count, 2, 11);
+        Assert.Equal([.. kept.Select(_ => LabelDaoImpl.Saved), .. Enumerable.Repeat(Tell.Text(3621), 12 - kept.Count)], answers);
+
+        Answer(HttpHelper.HTTPJsonGet($"{Api.BaseUrlJiePou}/somatrix/app/marker/delete?mkNo={kept[0]["mkNo"]}"));
+        Assert.Equal(LabelDaoImpl.Saved, Answer(dao.saveLabel(new MarkerEntity { title = "next" })));
+
+        string Answer(Task<string> request)
+        {
+            bench.Body.Scenes.WaitFor(() => request.IsCompleted);
+            return request.Result;
+        }
+    }
+
+    [Fact]
     public void The_record_of_a_view_brings_its_parts_back()
     {
         ShotItem? item = null;

@@ -58,7 +58,8 @@ internal static class MarkRequests
         EngineLog.Error($"res  {reply?.code}msg  {HttpHelper.HideToken(reply?.msg ?? text)}");
 
         // The server explains in Chinese.
-        Tell.Trouble(reply is { msg: not ("" or "error") } && !BrowserText.IsEnglish ? reply.msg : Tell.Text(BrowserText.Refused));
+        if (ServerReply.NoRoomText(text) is { } noRoom) Tell.Trouble(noRoom);
+        else Tell.Trouble(reply is { msg: not ("" or "error") } && !BrowserText.IsEnglish ? reply.msg : Tell.Text(BrowserText.Refused));
         return null;
     });
 

@@ -5,14 +5,16 @@ namespace Osmer.Core.Data;
 /// <summary>Reads the object in which the servers answer: a code, a message and the data.</summary>
 public static class ServerReply
 {
-    private const string DiskFull = "507";
-    private const int ServerFullText = 3620;
+    private const string DiskFull = "507", ListFull = "413";
+    private const int ServerFullText = 3620, ListFullText = 3621;
 
-    /// <summary>What the user is told when the server could store nothing, because its disk is full; ours runs on his own device. Nothing for all other replies.</summary>
-    public static int? NoRoomText(string? text) =>
-        Json.ParseObject(text)?["code"]?.ToString() != DiskFull ? null
-        : ViewerContext.Current.Servers.Own is null ? ServerFullText
-        : MarkSaveDialogOffLine.NotKeptText;
+    /// <summary>What the user is told when the server has no room for what he saves, on its disk or in its list; ours runs on his own device. Nothing for all other replies.</summary>
+    public static int? NoRoomText(string? text) => Json.ParseObject(text)?["code"]?.ToString() switch
+    {
+        DiskFull => ViewerContext.Current.Servers.Own is null ? ServerFullText : MarkSaveDialogOffLine.NotKeptText,
+        ListFull => ListFullText,
+        _ => null,
+    };
 
     /// <summary>The answer's object when it reports success: its "code" is the number 0, not the text.</summary>
     public static JObject? Successful(string? text) =>
