@@ -36,6 +36,30 @@ public sealed class ModuleTests : IDisposable
     }
 
     [Fact]
+    public void A_panel_that_was_hidden_when_the_screen_was_turned_opens_in_the_new_layout_unless_somebody_goes_on_with_it()
+    {
+        bench.WritePanels<Notes>("Notes");
+        bench.Write("panels/Notes", """<box><text text="wide" text.portrait="tall"/></box>""");
+        Show("one");
+        UIManager.InitScreenOrientation(false);
+        Assert.Equal("wide", Show("two"));
+        UIManager.HideModule("Notes", true);
+        UIManager.ShowModule("Notes", isResume: true);
+        Assert.Equal(("wide", "two True"), (bench.Texts, Panel("Notes").Data[^1]));
+
+        UIManager.HideModule("Notes", true);
+        Assert.Equal("tall", Show("three"));
+        Assert.Equal(["three False"], Panel("Notes").Data);
+
+        string Show(string data)
+        {
+            UIManager.ShowModule("Notes", data);
+            bench.Viewer.Frames(3);
+            return bench.Texts;
+        }
+    }
+
+    [Fact]
     public void Of_two_solo_modules_only_the_later_is_visible()
     {
         bench.WritePanels<Notes>("NotesH", "NotesV");

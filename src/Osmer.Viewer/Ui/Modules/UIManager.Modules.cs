@@ -16,7 +16,7 @@ public static partial class UIManager
 
     public static void ShowModule<T>(bool isResume = false, bool isReset = true) where T : BasePanel => ShowModule(PanelNameOf<T>(), isResume, isReset);
 
-    /// <summary>Hides a module; it stays loaded for the next time.</summary>
+    /// <summary>Hides a module; it stays loaded for the next time, unless the screen has been turned by then.</summary>
     public static void HideModule(string name, bool isEvent) => GetModule(name)?.Hide(isEvent, isOpenPanel: false);
 
     public static void HideModule<T>() where T : BasePanel => HideModule(PanelNameOf<T>(), true);
@@ -82,6 +82,13 @@ public static partial class UIManager
     {
         var modules = Now.Modules;
         var proxy = GetModule(name);
+        // Whoever wants to go on with what it holds gets it as it is.
+        if (proxy is { isView: false, IsOfOtherLayout: true } && !isResume)
+        {
+            End(proxy);
+            proxy = null;
+        }
+
         if (proxy is null)
         {
             proxy = new UIPanelProxy(name, true);
@@ -99,8 +106,13 @@ public static partial class UIManager
         var modules = Now.Modules;
         if (modules.Count <= MaxModuleCount) return;
         if (modules.SkipLast(1).FirstOrDefault(module => !module.isEternal && !module.isView && !module.activeInHierarchy) is not { } oldest) return;
-        modules.Remove(oldest);
-        Now.SoloModules.Remove(oldest);
-        oldest.Dispose();
+        End(oldest);
+    }
+
+    private static void End(UIPanelProxy module)
+    {
+        Now.Modules.Remove(module);
+        Now.SoloModules.Remove(module);
+        module.Dispose();
     }
 }

@@ -14,6 +14,7 @@ public sealed class UIPanelProxy
     private readonly BaseFunction? function;
     private Vector2 home;
     private Vector2 offset;
+    private bool isHorizontal;
     private object? data;
 
     /// <summary>A module; it loads when it is shown.</summary>
@@ -67,6 +68,9 @@ public sealed class UIPanelProxy
     public Action? OnLoadCompletedEvent { get; set; }
 
     public bool activeInHierarchy => entita is { ActiveInHierarchy: true };
+
+    /// <summary>The screen has been turned since the panel was made, and its file may place things elsewhere now.</summary>
+    public bool IsOfOtherLayout => entita is not null && isHorizontal != UIManager.IsHorizontal;
 
     private Entity? Parent => TheScene?.UiManager.UIPanelRoot ?? UIManager.UIParent;
 
@@ -157,7 +161,7 @@ public sealed class UIPanelProxy
     {
         if (loaded is not null)
         {
-            entita = loaded;
+            (entita, isHorizontal) = (loaded, UIManager.IsHorizontal);
             home = loaded.Get<PanelRect>()?.AnchoredPosition ?? Vector2.Zero;
             Guard.Run(FirstShow, $"the first show of '{name}'");
         }
