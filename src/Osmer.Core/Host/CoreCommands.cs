@@ -54,7 +54,7 @@ internal static class CoreCommands
         ViewerContext.Current.Settings.SetString(TokenKey, token);
     }
 
-    /// <summary>A new user gets the bookmarks of the server; a known one, or nobody, those of this device.</summary>
+    /// <summary>The server gives the bookmarks of a user who takes another's place, be it nobody's, and those that this device lacks; all others are here.</summary>
     private static void TakeUser(string data)
     {
         if (PublicData.instance is not { } shared) return;
@@ -65,10 +65,10 @@ internal static class CoreCommands
         }
 
         var token = value.Type == JTokenType.Null ? "" : Json.TextOf(value);
-        var isNewUser = token.Length > 0 && shared.UserToken != token;
+        var before = shared.UserToken;
         shared.UserToken = token;
         NoteUser(token);
-        if (isNewUser) Neighbours.Bookmarks.GetBookmarkFromWeb(token);
+        if (shared.UserToken != before || Neighbours.Bookmarks.AreMissing) Neighbours.Bookmarks.GetBookmarkFromWeb(shared.UserToken);
         else Neighbours.Bookmarks.InitBookmarks();
     }
 }

@@ -8,6 +8,9 @@ public interface IBookmarks
     /// <summary>A bookmark of a courseware page is being loaded.</summary>
     bool IsLoadPPTBookMark => false;
 
+    /// <summary>Some of the user's bookmarks are still on the server alone, and nothing is fetching them.</summary>
+    bool AreMissing => false;
+
     /// <summary>Reads the bookmarks of this device again.</summary>
     void InitBookmarks()
     {
@@ -18,7 +21,7 @@ public interface IBookmarks
     {
     }
 
-    /// <summary>Fetches the bookmarks of a user who has just come.</summary>
+    /// <summary>Fetches the bookmarks of a user from the server.</summary>
     void GetBookmarkFromWeb(string token)
     {
     }

@@ -38,8 +38,8 @@ public sealed class PublicData : Component
     /// <summary>Cut parts that must be loaded with the next view.</summary>
     public MarkerCutEntity? needToLoadCutMeshModel { get; set; }
 
-    /// <summary>The user of the bookmark calls: whom the host named, until then the configured one.</summary>
-    public string UserToken { get => field ?? ViewerContext.Current.Servers.DefaultUserToken; set; }
+    /// <summary>The user of the bookmark calls: whom the host named, and the configured one while that is nobody.</summary>
+    public string UserToken { get => field is { Length: > 0 } ? field : ViewerContext.Current.Servers.DefaultUserToken; set; }
 
     public void DefinePath()
     {

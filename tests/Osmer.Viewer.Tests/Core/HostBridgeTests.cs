@@ -101,8 +101,12 @@ public sealed class HostBridgeTests : IDisposable
         Assert.Equal(["server a", "device", "none", "server b"], bookmarks.Asked);
         Assert.Equal(("b", "b"), (PublicData.instance!.UserToken, viewer.Settings.GetString("token")));
 
+        // Whoever isn't logged in has bookmarks too.
+        viewer.Context.Servers = ServerAddresses.None with { DefaultUserToken = "all" };
         bridge.onRNMessage(TestHost.Frame("SendUserData", "{\"token\":null}"));
-        Assert.Equal(("", "", "device"), (PublicData.instance.UserToken, viewer.Settings.GetString("token"), bookmarks.Asked[^1]));
+        bridge.onRNMessage(TestHost.Frame("SendUserData", "{\"token\":\"\"}"));
+        Assert.Equal(("all", ""), (PublicData.instance.UserToken, viewer.Settings.GetString("token")));
+        Assert.Equal(["none", "server all", "device"], bookmarks.Asked[^3..]);
 
         // Some hosts name the next user twice, first for the requests.
         bridge.onRNMessage(TestHost.Frame("SendUserData", "{\"token\":\"a\"}"));

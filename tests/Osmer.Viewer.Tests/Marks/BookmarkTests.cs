@@ -84,6 +84,35 @@ public sealed class BookmarkTests : IAsyncLifetime
         Assert.Equal([known, unknown], Rows.Of("BODY"));
     }
 
+    [Fact]
+    public void Everybody_finds_his_own_bookmarks_and_whoever_is_not_logged_in_those_from_before()
+    {
+        Add("nobody's");
+        LogIn("anna");
+        Add("hers");
+        LogIn("ben");
+        Add("his");
+        LogIn("");
+        Assert.Equal("nobody's", Names);
+
+        // The host names users for other requests too; the program may have ended since.
+        bench.Body.Scenes.Command("GetToken", "anna");
+        bench.Body.Scenes.Command("GetToken");
+        Assert.Equal("", Names);
+        LogIn("");
+        Assert.Equal("nobody's", Names);
+
+        // Hers are still coming when she has gone, and when his have come they would be there too.
+        var isComing = false;
+        bench.Server.Asked += path => isComing |= path.EndsWith("mark");
+        bench.Server.Faults.Set(Routes + "mark", Fault.Slow);
+        Name("anna");
+        bench.Body.Scenes.WaitFor(() => isComing);
+        Name("");
+        LogIn("ben");
+        Assert.Equal("his", Names);
+    }
+
     [Theory]
     [InlineData("BODY", "no snapshot")]
     [InlineData("GONE", "{}")]
@@ -112,6 +141,14 @@ public sealed class BookmarkTests : IAsyncLifetime
         bench.Body.Scenes.WaitFor(() => bench.Body.Host.Names.Contains("share"));
         var shared = Path.GetFileName((string)bench.Body.Host.Messages[^1]["data"]!["PicturePath"]!);
         Assert.Equal(stay.Append(shared).Order(), Directory.GetFiles(folder, "*.png").Select(Path.GetFileName).Order());
+    }
+
+    private void Name(string user) => bench.Body.Scenes.Command("SendUserData", $"{{\"token\":\"{user}\"}}");
+
+    private void LogIn(string user)
+    {
+        Name(user);
+        bench.Body.Scenes.WaitFor(() => !Rows.IsFetching);
     }
 
     private veva_bookmark Add(string name)

@@ -84,6 +84,8 @@ public sealed class BookMarkManager : IBookmarks
         callback();
     }
 
+    public bool AreMissing => Rows is { IsWhole: false, IsFetching: false };
+
     public void InitBookmarks() => Panel.Fill();
 
     public void Forget() => Rows.Forget();

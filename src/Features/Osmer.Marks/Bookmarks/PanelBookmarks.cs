@@ -12,8 +12,12 @@ public sealed class PanelBookmarks
     private const int NotSavedText = 2701;
     private const int NotDeletedText = 2702;
     private const int NotRenamedText = 2703;
+    private const string WholeKey = "hasAllBookmarks";
 
     private Routine? fetching;
+
+    /// <summary>Another one after each clearing: what was asked of the server before belongs to somebody else.</summary>
+    private object user = new();
 
     /// <summary>Rows have come, gone or changed; with the one that the user would look for.</summary>
     public event Action<veva_bookmark?>? Changed;
@@ -21,10 +25,15 @@ public sealed class PanelBookmarks
     /// <summary>The server's list is on its way.</summary>
     public bool IsFetching => fetching is { IsDone: false };
 
+    /// <summary>The table has all that the server keeps for the user. That outlives the program as the table does.</summary>
+    public bool IsWhole { get => Settings.GetInt(WholeKey) == 1; private set => Settings.SetInt(WholeKey, value ? 1 : 0); }
+
     /// <summary>Those that the user has made, of all views.</summary>
     public List<veva_bookmark> Own => [.. Table.Select(row => row.type == "1")];
 
     private static DbRepository<veva_bookmark> Table => DbRepository<veva_bookmark>.OfUser();
+
+    private static ISettingsStore Settings => ViewerContext.Current.Settings;
 
     /// <summary>The letter under which a name is listed.</summary>
     public static string GroupKey(string name) => Osmer_DirFiles.GetFirstPY(name).ToUpperInvariant() is [>= 'A' and <= 'Z'] letter ? letter : "#";
@@ -33,9 +42,11 @@ public sealed class PanelBookmarks
 
     public List<veva_bookmark> Of(string? nounNo) => [.. Table.Select(row => row.appid == nounNo)];
 
-    /// <summary>Clears this device.</summary>
+    /// <summary>Clears this device. What is still on its way doesn't come any more.</summary>
     public void Forget()
     {
+        fetching?.Stop();
+        (user, IsWhole) = (new object(), false);
         foreach (var row in Table.Select(_ => true).ToList()) Table.Delete(row);
         Changed?.Invoke(null);
     }
@@ -53,8 +64,9 @@ public sealed class PanelBookmarks
     {
         // The picture would make the record hundreds of times as long.
         Osmer_DirFiles.osmer_write_log(PublicData.instance!.filePath + "osmer_log.txt", Json.Write(mark with { icon = "" }), "***");
-        var reply = BookmarkServer.Save(mark);
+        var (reply, owner) = (BookmarkServer.Save(mark), user);
         yield return Step.Of(reply);
+        if (owner != user) yield break;
         if (BookmarkServer.ReadBookmark(BookmarkServer.Read(reply.Result)?["bookmark"]) is { } stored && Keep(stored))
         {
             Changed?.Invoke(stored);
@@ -70,16 +82,29 @@ public sealed class PanelBookmarks
         Tell.Trouble(NotSavedText);
     }
 
-    /// <summary>Fetches the list of another user.</summary>
-    public void Fetch(string token) => fetching = Tick.StartTasklingInvoke(GetBookmarkFromWeb(token));
+    /// <summary>Fetches the list of a user, in place of the one that is still coming.</summary>
+    public void Fetch(string token)
+    {
+        fetching?.Stop();
+        fetching = Tick.StartTasklingInvoke(GetBookmarkFromWeb(token));
+    }
 
     /// <summary>Writes the server's list into the table, one bookmark after another.</summary>
     public IEnumerator<Step?> GetBookmarkFromWeb(string token)
     {
+        IsWhole = false;
         var reply = BookmarkServer.List(token);
         yield return Step.Of(reply);
         if ((BookmarkServer.Read(reply.Result)?["result"] as JObject)?["list"] is not JArray list) yield break;
-        foreach (var book in list.Select(BookmarkServer.ReadBookmark).OfType<veva_bookmark>()) yield return Tick.StartTasklingInvoke(GetIconAndMark(book));
+        List<veva_bookmark> books = [.. list.Select(BookmarkServer.ReadBookmark).OfType<veva_bookmark>()];
+        // Within this routine, so that they end with it.
+        foreach (var book in books)
+        {
+            using var steps = GetIconAndMark(book);
+            while (steps.MoveNext()) yield return steps.Current;
+        }
+
+        IsWhole = books.TrueForAll(book => Find(book.id) is not null);
         Changed?.Invoke(null);
     }
 
@@ -94,8 +119,9 @@ public sealed class PanelBookmarks
         }
         rows.ForEach(Table.Delete);
         Changed?.Invoke(null);
-        var reply = BookmarkServer.Delete(book.id);
+        var (reply, owner) = (BookmarkServer.Delete(book.id), user);
         yield return Step.Of(reply);
+        if (owner != user) yield break;
         if (BookmarkServer.Read(reply.Result) is { } answer)
         {
             osmer_log.osmer_write_log($"delete web mark {(MarkText.Of(answer["code"]) == "0" ? "down" : "error")}  {book.name}");
@@ -114,8 +140,9 @@ public sealed class PanelBookmarks
         var renamed = DoChange(before, new_name);
         Keep(renamed);
         Changed?.Invoke(renamed);
-        var reply = BookmarkServer.Update(renamed);
+        var (reply, owner) = (BookmarkServer.Update(renamed), user);
         yield return Step.Of(reply);
+        if (owner != user) yield break;
 
         // It may have been deleted or named again meanwhile.
         if (BookmarkServer.Read(reply.Result) is null && Find(before.id)?.name == new_name) Undo(before, NotRenamedText);
