@@ -10,7 +10,7 @@ public static class SceneCommands
     /// <summary>How the features that open a sub view without a scene leave it, by its type.</summary>
     public static Dictionary<string, Action> SubSceneExits => ViewerContext.Current.Shared<Exits>().ByType;
 
-    /// <summary>What has the place of a view's body, by its type, and is no sub view. Each closes if it is open, and says whether it has.</summary>
+    /// <summary>What has the place of a view's body, by its type, and is no sub view. Each closes if it is open in the view in front, and says whether it has.</summary>
     public static Dictionary<string, Func<bool>> PagesInView => ViewerContext.Current.Shared<Exits>().InView;
 
     /// <summary>Pages that lie over a view, by their type. Each closes if the user would lose what waits below it, and says whether it has.</summary>
@@ -29,6 +29,10 @@ public static class SceneCommands
     public static void Register(HostCommands commands)
     {
         commands.Register(SceneReactMessage.back, _ => GoBack());
+        commands.Coming += command =>
+        {
+            if (commands.TakesScreen(command)) Scenes.Forget(GoBack);
+        };
         commands.RegisterOpener(SceneReactMessage.HomeBack, GoHome);
         commands.Register(SceneReactMessage.CloseCurrentScene, _ => Scenes.RemoveScene());
         commands.Register(SceneReactMessage.SetBgBlack, _ => SceneEvenrimentSetting.instance?.SetBgBlack());
@@ -51,7 +55,12 @@ public static class SceneCommands
             return;
         }
 
-        if (Scenes.isPageChanging) return;
+        if (Scenes.isPageChanging)
+        {
+            Scenes.WhenPageIsGone(GoBack);
+            return;
+        }
+
         // The browser of models lies over the view, which then stays.
         if (UIManager.GetModule(UIModuleName.RightMainPanelH) is { isView: true })
         {

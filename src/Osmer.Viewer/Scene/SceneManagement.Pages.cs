@@ -11,7 +11,7 @@ public partial class SceneManagement
 
     private readonly List<Action> whenPageIsGone = [];
 
-    /// <summary>A scene is sliding out; until it is gone, new scenes wait and the back key does nothing.</summary>
+    /// <summary>A scene is sliding out; until it is gone, new scenes and the next step back wait.</summary>
     public bool isPageChanging { get; private set; }
 
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
@@ -35,9 +35,14 @@ public partial class SceneManagement
             if (isBack) FinishBack(current, next);
             else current?.GotoBackground();
             next?.AfterPageAnimationDone(mode);
-            Action[] waiting = [.. whenPageIsGone];
-            whenPageIsGone.Clear();
-            foreach (var action in waiting) Guard.Run(action, "what waited for the view below");
+            // One of them may be a step back, and then the others are for the view that comes after it.
+            while (!isPageChanging && whenPageIsGone.Count > 0)
+            {
+                var action = whenPageIsGone[0];
+                whenPageIsGone.RemoveAt(0);
+                Guard.Run(action, "what waited for the view below");
+            }
+
             StartNextWaitingScene();
         }
     }
@@ -45,9 +50,14 @@ public partial class SceneManagement
     /// <summary>Does something to the view in front: at once, or when the page that is being left has gone, for until then that is in front.</summary>
     public void WhenViewStands(Action action)
     {
-        if (isPageChanging && getCurrentScene() is { IsLeaving: true }) whenPageIsGone.Add(action);
+        if (isPageChanging && getCurrentScene() is { IsLeaving: true }) WhenPageIsGone(action);
         else action();
     }
+
+    /// <summary>Does something when the page that is sliding out has gone, unless it is forgotten by then.</summary>
+    internal void WhenPageIsGone(Action action) => whenPageIsGone.Add(action);
+
+    internal void Forget(Action action) => whenPageIsGone.RemoveAll(waiting => waiting == action);
 
     /// <summary>Slides a scene's page by its own width, from a place counted in widths; without a page it is there at once.</summary>
     public void PageMoveAnimation(BaseOsmerScene? scene, Vector2 prePos, bool forward, Action? callBack)

@@ -49,7 +49,7 @@ public class SceneStackTests
     }
 
     [Fact]
-    public void A_page_slides_away_in_half_a_second_while_a_second_back_is_ignored_and_all_else_waits()
+    public void A_page_slides_away_in_half_a_second_while_all_else_waits()
     {
         using var fixture = new SceneFixture();
         fixture.Add("A", AddScentType.Overlay);
@@ -60,7 +60,6 @@ public class SceneStackTests
 
         fixture.Scenes.SceneBackProcess();
         fixture.Viewer.Frames(15);
-        Assert.Equal("", fixture.Command("back"));
         fixture.Add("C", AddScentType.Overlay);
         var changed = "";
         fixture.Scenes.WhenViewStands(() => changed = fixture.Current);
@@ -74,6 +73,28 @@ public class SceneStackTests
         Assert.Equal("AAAAAA A C", fixture.Stack);
         fixture.Settle();
         Assert.Equal("C", fixture.Current);
+    }
+
+    [Theory]
+    [InlineData("", "exit BackHome exit", "AAAAAA A")]
+    [InlineData("OpenChallengeGame", "", "AAAAAA A B")]
+    [InlineData("HomeBack", "", "AAAAAA")]
+    public void The_hosts_next_steps_back_wait_for_the_page_that_slides_away_until_he_wants_something_else(string wish, string answers, string stack)
+    {
+        using var fixture = new SceneFixture();
+        HostCommands.Current.RegisterOpener(ReactMessage.SceneReactMessage.OpenChallengeGame, _ => { });
+        foreach (var noun in (string[])["A", "B", "C"])
+        {
+            fixture.Add(noun, AddScentType.Overlay).UiManager.UIPageRoot = new UiComponent { Width = 1000 };
+            fixture.Settle();
+        }
+
+        Assert.Equal("exit", fixture.Command("back"));
+        fixture.Viewer.Frames(15);
+        Assert.Equal("", fixture.Command("back") + fixture.Command("back"));
+        if (wish.Length > 0) fixture.Command(wish);
+        fixture.Viewer.Frames(80);
+        Assert.Equal((answers, stack), (string.Join(' ', fixture.Host.Names), fixture.Stack));
     }
 
     [Fact]
