@@ -60,15 +60,19 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
             SendMessageInModelView(FunctionID.ModelMessage, SceneMessageCMD.ParentMenuSelect, group);
     }
 
+    private static List<string> SelectionIn(AnatomyModelView view) => [.. view.SelectManager.GetCurrentSelectionInformation()?.SelectionModelNameList ?? []];
+
     /// <summary>The panel that tells about the result has to stand first, for it takes some of the room, and the body has to have made way for it.</summary>
     private IEnumerator<Step?> BringToSight(AnatomyModelView view, string group, List<string> names)
     {
-        var world = GetScene().SceneRoot.World;
+        var (world, selection, look) = (GetScene().SceneRoot.World, SelectionIn(view), new CloseLook(view));
+        // In a moment it turns there, and until then whoever taps another part finds that where he sees it.
+        if (!look.AwaitsCover && view.ModelOperatorHandle is { newEntita: var body }) world.Tweens.Stop(body.Transform);
         yield return null;
         yield return null;
-        var look = new CloseLook(view);
         yield return Step.Until(() => GetScene().IsLeaving || (RoomFit.IsStill(world) && !look.AwaitsCover));
-        if (GetScene().IsLeaving) yield break;
+        // Somebody may have tapped another part meanwhile.
+        if (GetScene().IsLeaving || !SelectionIn(view).SequenceEqual(selection)) yield break;
         var known = ResModelParentDefined.GetInstance().GetDefByChName(group, names);
         var place = names.Intersect(ModelSearch.Split(known?.place ?? "")).ToList();
         look.Find(place.Count > 0 ? place : names, usual: UsualSideOf(known, names));

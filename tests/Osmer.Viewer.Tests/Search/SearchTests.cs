@@ -1,7 +1,9 @@
 using Newtonsoft.Json.Linq;
 using Osmer.ContentServer;
 using Osmer.Search;
+using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Data;
+using Osmer.Viewer.Tests.Models;
 
 namespace Osmer.Viewer.Tests.Search;
 
@@ -100,6 +102,24 @@ public sealed class SearchTests
         }
 
         folder.Delete(recursive: true);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_body_turns_to_a_result_unless_another_part_was_tapped_meanwhile(bool isTapped)
+    {
+        using var fixture = new PartsFixture();
+        var input = fixture.World.Input;
+        input.MouseMove(fixture.Place("Leg"));
+        if (isTapped) input.MouseDown(MouseButton.Left);
+        fixture.Scenes.Viewer.Frames(2);
+        var pose = fixture.View.GetCameraParam();
+        fixture.View.SendMessageInModelView(FunctionID.Scene, FunctionID.SearchFunction, SceneMessageCMD.SearchModel, """{"ResNo":"Arm","ResName":""}""");
+        Assert.Equal("Arm", fixture.Selected);
+        if (isTapped) input.MouseUp(MouseButton.Left);
+        fixture.Scenes.Viewer.Frames(90);
+        Assert.Equal((isTapped, isTapped ? "Leg" : "Arm"), (fixture.View.GetCameraParam() == pose, fixture.Selected));
     }
 
     internal static void WriteDatabases(string chinese, string english)
