@@ -17,6 +17,9 @@ public sealed class ViewSwitch
     /// <summary>A view for the front is asked for; it may be long in coming.</summary>
     public event Action? Asked;
 
+    /// <summary>Another number as soon as another view is asked for, or the one on its way is given up or can't open. What waits for a view ends with it.</summary>
+    public int Wish { get; private set; }
+
     public static ViewSwitch Current => ViewerContext.Current.Shared<ViewSwitch>();
 
     /// <summary>The scene that was opened last from outside, or the one to which the user has left it; the host's commands to the functions of a scene go there.</summary>
@@ -69,7 +72,7 @@ public sealed class ViewSwitch
     public void OpenAnew(string appId, AddScentType type = AddScentType.ReplaceCurrent, PPTRkeyMode pptRkeyMode = PPTRkeyMode.CopyPTT)
     {
         QualityManager.SetAppBusy();
-        if (type != AddScentType.BackGround) Asked?.Invoke();
+        if (type != AddScentType.BackGround) Ask();
         if (type == AddScentType.ReplaceCurrent && SceneTable.FindExercise(appId) is null) Overtake();
         var view = new AppLoadInfo(appId, type, pptRkeyMode);
         if (!Neighbours.Loader.IsNeedWaitToloadAPP())
@@ -89,7 +92,7 @@ public sealed class ViewSwitch
     public void Present(string sceneType, Func<BaseOsmerScene> make)
     {
         QualityManager.SetAppBusy();
-        Asked?.Invoke();
+        Ask();
         GiveUp();
         Overtake();
         lastAsked = null;
@@ -102,6 +105,7 @@ public sealed class ViewSwitch
     /// <summary>Gives up the views that were asked for and have no scene yet; false when there were none.</summary>
     public bool GiveUp()
     {
+        Wish++;
         var hadAny = ViewQueue.Current.GiveUp(view => view is { State: not StartupState.WaitsForStack, AddType: not AddScentType.BackGround });
         if (hadAny) Neighbours.Loader.RunWaiting();
         return hadAny;
@@ -111,8 +115,10 @@ public sealed class ViewSwitch
     public void Retry()
     {
         if (lastAsked is not { } view) return;
+        var wish = Wish;
         repeatCacheAppid = "";
         changeSubmodel(view.Noun, AddScentType.ReplaceCurrent, view.Mode);
+        Wish = wish;
     }
 
     public bool IsCacheAppID() => CacheAppLoadInfo.Any();
@@ -123,6 +129,12 @@ public sealed class ViewSwitch
         if (CacheAppLoadInfo.FirstOrDefault() is not { } next) return;
         EngineLog.Write("run Cache appid:" + next.Noun);
         ActualChangeSubModel(next);
+    }
+
+    private void Ask()
+    {
+        Wish++;
+        Asked?.Invoke();
     }
 
     private static IEnumerator<Step?> OpenAndTell(string appId, Action callback)
@@ -245,6 +257,7 @@ public sealed class ViewSwitch
     /// <summary>Ends the cover and tells the user; the view that was open stays.</summary>
     private static void Refuse(string chinese, string english)
     {
+        Current.Wish++;
         ShowCover(false, 1, LOAD_STATE.NULL, false);
         Tell.Trouble(MultiLanguageSystem.Instance.CurrentLanguage == Language.Language_EN ? english : chinese);
     }

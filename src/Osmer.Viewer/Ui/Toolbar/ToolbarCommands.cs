@@ -25,15 +25,16 @@ internal static class ToolbarCommands
         });
     }
 
-    /// <summary>A tool is meant for the view that is on its way. Its pens would hear of the host before its menu has switched them on.</summary>
+    /// <summary>A tool is meant for the view that is on its way, and for no other. Its pens would hear of the host before its menu has switched them on.</summary>
     private static void WhenViewRuns(UIFunction toolbar, Action action)
     {
         toolbar.World.Routines.Start(toolbar, Wait());
 
         IEnumerator<Step?> Wait()
         {
-            if (!IsRunning()) yield return Step.Until(IsRunning);
-            action();
+            var wish = ViewSwitch.Current.Wish;
+            if (!IsRunning()) yield return Step.Until(() => IsRunning() || wish != ViewSwitch.Current.Wish);
+            if (wish == ViewSwitch.Current.Wish) action();
         }
 
         static bool IsRunning() => !ViewSwitch.Current.OwesTitle && FrontView.OwnScene is not { AllRun: false };
