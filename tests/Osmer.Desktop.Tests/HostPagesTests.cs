@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Osmer.Core;
 using Osmer.Module;
 using Osmer.Ui;
@@ -29,6 +30,21 @@ public sealed class HostPagesTests : IDisposable
             "send changeSubmodel JCMXST016", "expect title 60", "wait 1", "key F1", "wait 0.4", "click Lessons", "click newLesson", "wait 0.4",
             "click RecordBtn", "wait 0.4", "click StopRecordBtn", "wait 0.4", "click FirstPage", "wait 0.4", "click Confire", "wait 1");
         Assert.Equal((true, false), (page["unsaved"].Single().IsShown, page["nothing"].Single().IsShown));
+    }
+
+    /// <summary>Also when it is the last of all.</summary>
+    [Theory]
+    [InlineData("Lessons", "deleteLesson", "confirmDeletion", "when")]
+    [InlineData("Saved", "delete", "reallyDelete", "detail")]
+    public void Whoever_deletes_something_at_the_end_of_a_list_stays_there(string page, string first, string second, string text)
+    {
+        const int Many = 20;
+        for (var i = 0; i < Many; i++) new RecordDoc { CreateTime = "2026_03_04_05_06_07" }.WriteInto(Lessons + "/");
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "data", "server")).FullName, "marks.json"), new JArray(Enumerable.Range(0, Many).Select(
+            number => new JObject { ["mkNo"] = $"{number}", ["title"] = "a view", ["btnType"] = "书签", ["mbId"] = "e3b0c44298fc1c14" })).ToString());
+        var rows = Play("key F1", "wait 0.4", "click " + page, "wait 1", "wheel 800 500 -200", "wait 0.4", "click " + first, "wait 0.4", "click " + second, "wait 1")[text].ToList();
+        Assert.Equal(Many - 1, rows.Count);
+        Assert.InRange(rows[^1].ToRoot(default).Y, 0, UiSystem.Of(ViewerContext.Current.World).Size.Y);
     }
 
     private string Lessons => Directory.CreateDirectory(Path.Combine(folder, "data", "Lessons")).FullName;

@@ -69,6 +69,17 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void Rows_move_down_when_the_last_one_goes_from_a_list_that_stands_at_its_end()
+    {
+        var list = ui.Show("<box><column name='list' scroll='down' w='300' h='100'><shape h='60'/><shape h='60'/><shape h='60'/></column></box>").GetChild<UiComponent>("list")!;
+        list.Scroller!.PercentDown = 1;
+        ui.Frames();
+        list.GetChildAt(2).Dispose();
+        ui.Frames();
+        Assert.Equal(list.ToRoot(new(0, 100)), list.GetChildAt(1).ToRoot(new(0, 60)));
+    }
+
+    [Fact]
     public void A_paged_list_stops_at_whole_pages()
     {
         var scroller = ui.Show("<box><row name='pages' scroll='across' paged='true' w='300' h='100'><shape w='300'/><shape w='300'/><shape w='300'/></row></box>")

@@ -54,9 +54,18 @@ internal sealed class HostFrame
         }
     }
 
+    /// <summary>How far the page is scrolled.</summary>
+    public Vector2 Scrolled
+    {
+        get => Scroller?.Position ?? default;
+        set => Scroller?.Position = value;
+    }
+
     public bool IsTouchable { set => root.Touchable = value; }
 
     private IEnumerable<UiInput> Fields => root.Require<UiComponent>("page").Descendants().OfType<UiInput>();
+
+    private Scroller? Scroller => root.Require<UiComponent>("page").Children.OfType<UiComponent>().FirstOrDefault()?.Scroller;
 
     private Vector2 Way => ui.IsPortrait ? UiMotion.FromBelow : UiMotion.FromRight;
 

@@ -87,7 +87,10 @@ public sealed class HostScreens
     /// <summary>Makes the page and the buttons anew, as after a change of the language.</summary>
     public void Refresh()
     {
-        if (frame is not null) Show(page, Request);
+        if (frame is null) return;
+        var place = frame.Scrolled;
+        Show(page, Request);
+        frame.Scrolled = place;
     }
 
     /// <summary>Makes all of it anew for the other layout.</summary>

@@ -153,13 +153,14 @@ public sealed class Scroller
 
     internal void Measured(Vector2 view, Vector2 content)
     {
-        var grew = ContentSize != content || ViewSize != view;
+        var (grew, before) = (ContentSize != content || ViewSize != view, position);
         if (ViewSize != view) earlier ??= (ViewSize, ContentSize, position);
         if (grew && earlier is { } known && (known.View, known.Content) == (view, content)) position = known.Position;
         (ViewSize, ContentSize) = (view, content);
         position = Clamp(KeepsEnd && grew ? Furthest : position);
-        // The bar and the fades tell how much there is.
-        if (grew) owner.Redraw();
+        // The bar and the fades tell how much there is. Where the content has become too short, it moves.
+        if (position != before) owner.Note(Changes.Place);
+        else if (grew) owner.Redraw();
     }
 
     internal void Drag(Vector2 movement)

@@ -42,8 +42,7 @@ internal static class LessonsPage
         if (GrowingLesson.LeftIn(folder) is [_, ..]) yield return Step.Of(Task.Run(() => GrowingLesson.CompleteAll(folder)));
         if (page.IsDisposed) yield break;
         var paths = Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + RecordDoc.FileEnding) : [];
-        var hasUnsaved = page.Require<UiText>("unsaved").Visible = RecordPanelController.Instance.HasUnsaved;
-        page.Require<UiText>("nothing").Visible = paths.Length == 0 && !hasUnsaved;
+        page.Require<UiText>("unsaved").Visible = RecordPanelController.Instance.HasUnsaved;
         foreach (var path in paths.OrderByDescending(path => path[..^RecordDoc.FileEnding.Length], StringComparer.Ordinal))
         {
             // A long lesson has many thousand steps.
@@ -58,10 +57,14 @@ internal static class LessonsPage
                 RecordPanelController.Instance.ShowPlayPanel(path);
             })));
             OfferName(row, path, reading.Result, screens);
-            OfferDeletion(row, path, screens);
+            OfferDeletion(page, row, path);
         }
         page.Require<UiText>("reading").Visible = false;
+        TellWhenEmpty(page);
     }
+
+    private static void TellWhenEmpty(UiComponent page) => page.Require<UiText>("nothing").Visible =
+        !page.Require<UiText>("reading").Visible && !page.Require<UiText>("unsaved").Visible && page.Require<UiComponent>("list").ChildCount == 0;
 
     private static UiComponent AddRow(UiComponent page, string path, RecordDoc? lesson)
     {
@@ -100,13 +103,15 @@ internal static class LessonsPage
     }
 
     /// <summary>Asks in the row itself, for the page would cover a question; the bin again takes it back.</summary>
-    private static void OfferDeletion(UiComponent row, string path, HostScreens screens)
+    private static void OfferDeletion(UiComponent page, UiComponent row, string path)
     {
         var confirm = row.Require<UiButton>("confirmDeletion");
         row.Require<UiButton>("deleteLesson").OnClick.Add(() => confirm.Visible = !confirm.Visible);
         confirm.OnClick.Add(() =>
         {
-            if (Tried(() => RecordDoc.Delete(path), DeletedNotText)) screens.Refresh();
+            if (!Tried(() => RecordDoc.Delete(path), DeletedNotText)) return;
+            row.Dispose();
+            TellWhenEmpty(page);
         });
     }
 

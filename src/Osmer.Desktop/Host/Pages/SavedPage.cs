@@ -76,9 +76,12 @@ internal sealed class SavedPage
             .Select(mark => (Action)(() => AddMark(mark, number => Task.FromResult(DeleteFromDevice(number)), MarkText.Of(mark["iconUrl"]))));
         LongList.Fill(page, ofServer.Concat(ofDevice));
         page.Require<UiText>("reading").Visible = false;
-        // Without the server nobody knows whether anything is saved there.
-        page.Require<UiText>("nothing").Visible = !page.Require<UiText>("trouble").Visible && !page.Descendants().OfType<UiButton>().Any();
+        TellWhenEmpty();
     }
+
+    /// <summary>Without the server nobody knows whether anything is saved there.</summary>
+    private void TellWhenEmpty() => page.Require<UiText>("nothing").Visible =
+        !page.Require<UiText>("reading").Visible && !page.Require<UiText>("trouble").Visible && !page.Descendants().OfType<UiButton>().Any();
 
     private void AddBookmark(JObject bookmark)
     {
@@ -146,9 +149,24 @@ internal sealed class SavedPage
             second.Enabled = false;
             var deleting = delete();
             yield return Step.Of(deleting);
-            if (deleting is not { IsCompletedSuccessfully: true, Result: true }) Tell.Trouble(NotDeletedText);
+            if (deleting is { IsCompletedSuccessfully: true, Result: true })
+            {
+                Remove(card);
+                yield break;
+            }
+
+            Tell.Trouble(NotDeletedText);
             if (!page.IsDisposed) screens.Refresh();
         }
+    }
+
+    /// <summary>All others stay where they are seen.</summary>
+    private void Remove(UiComponent card)
+    {
+        if (card.Parent is not { } group) return;
+        card.Dispose();
+        if (group.ChildCount == 0) page.RequireController(group.Name).SelectedIndex = 0;
+        TellWhenEmpty();
     }
 
     private UiComponent AddCard(string group, string title, string detail)
