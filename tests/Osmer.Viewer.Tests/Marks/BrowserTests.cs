@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Newtonsoft.Json.Linq;
 using Osmer.ContentServer;
 using Osmer.Marks;
@@ -53,6 +54,39 @@ public sealed class BrowserTests : IAsyncLifetime
 
         void WaitForWord() => bench.Body.Scenes.WaitFor(() => Shown<UiText>().Any(IsWord));
         static bool IsWord(UiText text) => text.Text == "正在读取…";
+    }
+
+    [Theory]
+    [InlineData(MarkKinds.Bookmark)]
+    [InlineData(MarkKinds.Labels)]
+    public void A_list_of_several_pages_has_all_once_also_while_some_come_and_go_and_says_when_it_lacks_some(string kind)
+    {
+        const string List = "/somatrix/app/marker/allPageList";
+        Save("0", kind);
+        var saved = bench.Stored("marks.json")[0];
+        string[] titles = [];
+        Store(Enumerable.Range(0, 230).Select(number => $"{number}"));
+
+        Queue<Action> pages = new([() => { }, () => bench.Server.Faults.Set(List, Fault.Missing)]);
+        bench.Server.Asked += path =>
+        {
+            if (path == List && pages.TryDequeue(out var meanwhile)) meanwhile();
+        };
+        Open(kind, [.. Enumerable.Reverse(titles).Take(100)]);
+        bench.Body.Scenes.WaitFor(TellsOfMissing);
+
+        bench.Server.Faults.Clear();
+        pages = new([() => { }, () => Store(titles.Where(title => title != "200")), () => { }, () => { }, () => Store(titles.Append("new"))]);
+        Click(kind);
+        bench.Body.Scenes.WaitFor(() => pages.Count == 0 && Titles.SequenceEqual(Enumerable.Reverse(titles)));
+        Assert.False(TellsOfMissing());
+
+        bool TellsOfMissing() => Shown<UiText>().Any(text => text.Text.StartsWith("连不上服务器", StringComparison.Ordinal));
+        void Store(IEnumerable<string> stored)
+        {
+            titles = [.. stored];
+            File.WriteAllText(Path.Combine(bench.Server.Folder, "marks.json"), new JArray(titles.Select(title => new JObject(saved) { ["title"] = title, ["mkNo"] = title })).ToString());
+        }
     }
 
     [Fact]
@@ -238,6 +272,28 @@ public sealed class BrowserTests : IAsyncLifetime
         Click("2020-01-01 08:05");
         bench.Body.Scenes.WaitFor(() => isAsked);
         Assert.Empty(Titles);
+    }
+
+    [Fact]
+    public void A_list_of_bookmarks_that_was_left_is_forgotten()
+    {
+        var list = OpenAndLeave();
+        bench.Body.Rest();
+#pragma warning disable RS0030 // It finds what still holds the list.
+        GC.Collect();
+#pragma warning restore RS0030
+        Assert.False(list.IsAlive);
+    }
+
+    /// <summary>By itself, so that no local of the test still holds the list.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference OpenAndLeave()
+    {
+        Save("a", MarkKinds.Bookmark);
+        Open(MarkKinds.Bookmark, "a");
+        var list = new WeakReference(Shown<UiComponent>().Last(part => part.GetController("Server") is not null));
+        Click(MarkKinds.Labels);
+        return list;
     }
 
     private string AddToPanel()

@@ -5,7 +5,6 @@ namespace Osmer.Marks;
 /// <summary>The tab of the bookmarks, in which several can be ticked and deleted at once.</summary>
 internal sealed class BookmarkScrollView : MarkScrollView
 {
-    private readonly List<BookmarkItem> rows = [];
     private readonly UiButton deleteBtn;
     private readonly UiButton btnConfir;
 
@@ -20,31 +19,22 @@ internal sealed class BookmarkScrollView : MarkScrollView
         });
         Part<UiButton>("Cancel").OnClick.Add(Cancel);
         btnConfir.OnClick.Add(() => Tick.StartTasklingInvoke(DeleteTicked()));
-        BookMarkManager.instance.Rows.Changed += Follow;
     }
 
-    protected override void ShowRows()
+    public override void ShowRows()
     {
-        rows.Clear();
         base.ShowRows();
-        Marks.KeepTicks(rows.ConvertAll(row => row.Data));
-        deleteBtn.Enabled = rows.Count > 0;
+        Marks.KeepTicks(Entries);
+        deleteBtn.Enabled = Entries.Count > 0;
         SetDeleting(Marks.IsDeleting && deleteBtn.Enabled);
     }
 
-    protected override void AddRow(MarkerData entry) => rows.Add(new BookmarkItem(Content, entry, Opener, isTicked =>
+    protected override BrowserRow AddRow(MarkerData entry) => new BookmarkItem(Content, entry, Opener, isTicked =>
     {
         if (isTicked) Marks.needDelete.Add(entry);
         else Marks.needDelete.Remove(entry);
         btnConfir.Enabled = Marks.needDelete.Count > 0;
-    }));
-
-    /// <summary>One of a view without a scene comes back when the server keeps it after all.</summary>
-    private void Follow(veva_bookmark? changed)
-    {
-        if (Node.IsDisposed) BookMarkManager.instance.Rows.Changed -= Follow;
-        else ShowRows();
-    }
+    });
 
     private void Cancel()
     {
@@ -56,7 +46,7 @@ internal sealed class BookmarkScrollView : MarkScrollView
     {
         Marks.IsDeleting = isOn;
         (deleteBtn.Selected, Part<UiComponent>("BtnGroup").Visible, btnConfir.Enabled) = (isOn, isOn, Marks.needDelete.Count > 0);
-        foreach (var row in rows) row.ChangeBtn(isOn, Marks.needDelete.Contains(row.Data));
+        foreach (var row in Rows.OfType<BookmarkItem>()) row.ChangeBtn(isOn, Marks.needDelete.Contains(row.Data));
     }
 
     private IEnumerator<Step?> DeleteTicked()

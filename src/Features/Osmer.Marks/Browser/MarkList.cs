@@ -3,7 +3,11 @@ namespace Osmer.Marks;
 /// <summary>The bookmarks and marks that the browser lists, with the filter, the kind and the order that the user has chosen.</summary>
 public sealed class MarkList
 {
-    private readonly Dictionary<string, List<MarkerData>> dic = [];
+    /// <summary>So often the server's list is read again from its first page because it has changed meanwhile.</summary>
+    private const int MostRestarts = 3;
+
+    /// <summary>Each tab's entries, and the question that they answer.</summary>
+    private readonly Dictionary<string, (string Asked, List<MarkerData> Entries)> dic = [];
     private int requests;
 
     /// <summary>None filters nothing.</summary>
@@ -45,7 +49,7 @@ public sealed class MarkList
     /// <summary>What a tab holds, in the chosen order.</summary>
     public List<MarkerData> Sorted(string btnType)
     {
-        List<MarkerData> entries = [.. dic.GetValueOrDefault(btnType) ?? [], .. btnType == MarkKinds.Bookmark ? OfHostAndPanels() : []];
+        List<MarkerData> entries = [.. dic.GetValueOrDefault(btnType).Entries ?? [], .. btnType == MarkKinds.Bookmark ? OfHostAndPanels() : []];
         return curSortState switch
         {
             EnumBtnSortOrderI.NameUp => [.. entries.OrderBy(entry => Osmer_DirFiles.SortKey(entry.title), StringComparer.Ordinal)],
@@ -58,20 +62,48 @@ public sealed class MarkList
     /// <summary>Those that show one of the chosen parts.</summary>
     public List<MarkerData> SelectBody(List<MarkerData> ds) => SelectedBody == 0 ? ds : ds.FindAll(entry => (entry.label & (int)SelectedBody) != 0);
 
-    /// <summary>Fetches a tab's entries; after a failure it keeps those it had. Of several requests only the last one counts.</summary>
-    /// <param name="action">Is told whether they came.</param>
+    /// <summary>Fetches a tab's entries, from this page of the server's list to its last; after a failure it keeps those it had. Of several requests only the last one counts.</summary>
+    /// <param name="action">Is told of each page whether it came.</param>
     public IEnumerator<Step?> GetMarkPage(string btnType, int page, Action<bool> action)
     {
         var own = ++requests;
-        var entries = MarkSaveDialogOffLine.isOffLine ? ReadFromDevice() : null;
-        if (entries is null)
+        if (MarkSaveDialogOffLine.isOffLine)
         {
-            var address = MarkRequests.mark_urlist(btnType, btnType == MarkKinds.Bookmark ? EnumBtnSortOrderII.all : searchType, Label, page);
-            yield return Tick.StartTasklingInvoke(HttpHelper.IELoadPageJsonByHttp<MarkerData>(address, reply => entries = Read(reply), acError: null));
+            dic[btnType] = ("", ReadFromDevice());
+            action(true);
+            yield break;
         }
-        if (own != requests) yield break;
-        if (entries is not null) dic[btnType] = entries;
-        action(entries is not null);
+
+        var (kind, label) = (btnType == MarkKinds.Bookmark ? EnumBtnSortOrderII.all : searchType, Label);
+        var asked = $"{kind} {label}";
+        var (total, restarts) = ("", 0);
+        List<MarkerData> come = [];
+        while (true)
+        {
+            JsonHelper.Wrapper<MarkerData>? reply = null;
+            yield return Tick.StartTasklingInvoke(HttpHelper.IELoadPageJsonByHttp<MarkerData>(MarkRequests.mark_urlist(btnType, kind, label, page), answer => reply = answer, acError: null));
+            if (own != requests) yield break;
+            if (reply?.page is not { } part)
+            {
+                action(false);
+                yield break;
+            }
+
+            // What was saved or deleted meanwhile has moved others from page to page.
+            if (come.Count > 0 && part.totalCount != total && restarts++ < MostRestarts)
+            {
+                (page, come) = (1, []);
+                continue;
+            }
+
+            var known = dic.GetValueOrDefault(btnType) is var (question, entries) && question == asked ? entries : [];
+            total = part.totalCount;
+            come = [.. come.UnionBy(Read(reply, part, known), entry => entry.mkNo)];
+            var isLast = !int.TryParse(part.totalPage, out var pages) || page++ >= pages;
+            dic[btnType] = (asked, isLast ? come : [.. come.UnionBy(known, entry => entry.mkNo)]);
+            action(true);
+            if (isLast) yield break;
+        }
     }
 
     /// <summary>Deletes the ticked bookmarks; whether they are gone. When the server refuses, all of them stay, and stay ticked.</summary>
@@ -104,15 +136,17 @@ public sealed class MarkList
 
     private static int FlagsOf(string labels) => BodyParts.Where(entry => labels.Contains(entry.Part.fyName, StringComparison.Ordinal)).Sum(entry => (int)entry.Flag);
 
-    private static List<MarkerData>? Read(JsonHelper.Wrapper<MarkerData>? reply)
+    /// <summary>One that hasn't changed since stays the same object, and its card stays too.</summary>
+    private static IEnumerable<MarkerData> Read(JsonHelper.Wrapper<MarkerData> reply, JsonHelper.Page page, List<MarkerData> known)
     {
-        if (reply?.page is not { } page) return null;
         // The host only knows the user's token; the lists tell which member that is.
         if (reply.mbId.Length > 0) ViewerContext.Current.Settings.SetString(MarkRules.MemberKey, reply.mbId);
         var collected = reply.collectMkNosStr.Split(',', StringSplitOptions.TrimEntries);
-        List<MarkerData> entries = [.. page.list.OfType<MarkerData>()];
-        foreach (var entry in entries) (entry.label, entry.isCollect) = (FlagsOf(entry.labels), collected.Contains(entry.mkNo));
-        return entries;
+        foreach (var entry in page.list.OfType<MarkerData>())
+        {
+            (entry.label, entry.isCollect) = (FlagsOf(entry.labels), collected.Contains(entry.mkNo));
+            yield return known.Find(old => old.mkNo == entry.mkNo) is { } old && Json.Write(old) == Json.Write(entry) ? old : entry;
+        }
     }
 
     private List<MarkerData> ReadFromDevice()
@@ -122,11 +156,12 @@ public sealed class MarkList
         return SelectedBody.HasFlag(EnumBodyPart.part0) ? entries : SelectBody(entries);
     }
 
-    private bool Forget(List<MarkerData> gone)
+    /// <summary>Takes entries out that are deleted.</summary>
+    public bool Forget(List<MarkerData> gone)
     {
         foreach (var entry in gone.OfType<PanelBookmark>()) Tick.StartTasklingInvoke(BookMarkManager.instance.Rows.DeleteDbMark(entry.Bookmark));
         foreach (var entry in gone.OfType<KeptBookmark>()) HostBookmarks.Remove(entry.Record);
-        foreach (var entries in dic.Values) entries.RemoveAll(entry => gone.Exists(other => IsSame(entry, other)));
+        foreach (var (_, entries) in dic.Values) entries.RemoveAll(entry => gone.Exists(other => IsSame(entry, other)));
         needDelete.RemoveAll(entry => gone.Exists(other => IsSame(entry, other)));
         return true;
     }

@@ -6,8 +6,10 @@ namespace Osmer.Marks;
 internal abstract class MarkScrollView : BrowserTab
 {
     private const string Asked = "asked";
+    private const string Silent = "silent";
 
     private readonly string btnType;
+    private readonly Dictionary<MarkerData, BrowserRow> rows = [];
 
     protected MarkScrollView(UiComponent screen, MarkOpener opener, string btnType, int tip, string tipKey) : base(screen, "MarkTab")
     {
@@ -23,9 +25,10 @@ internal abstract class MarkScrollView : BrowserTab
         Menu_II.AddOptions(Bar1, Screen, "Order", BrowserText.Of, () => Marks.curSortState, order =>
         {
             Marks.curSortState = order;
+            Content.Scroller!.Position = default;
             ShowRows();
         });
-        Menu_II.AddBodyParts(Bar1, Screen, Marks, Load);
+        Menu_II.AddBodyParts(Bar1, Screen, Marks, Choose);
     }
 
     protected static MarkList Marks => Browser.Marks;
@@ -33,6 +36,10 @@ internal abstract class MarkScrollView : BrowserTab
     protected MarkOpener Opener { get; }
 
     protected UiComponent Bar1 => Part<UiComponent>("Bar1");
+
+    protected IReadOnlyCollection<MarkerData> Entries => rows.Keys;
+
+    protected IEnumerable<BrowserRow> Rows => rows.Values;
 
     private UiComponent Empty => Part<UiComponent>("Image");
 
@@ -47,19 +54,38 @@ internal abstract class MarkScrollView : BrowserTab
         Tick.StartTasklingInvoke(Marks.GetMarkPage(btnType, 1, hasCome =>
         {
             if (Node.IsDisposed) return;
-            if (!hasCome) Tell.Trouble(BrowserText.NoList);
-            Server.SelectedPage = hasCome ? "answers" : "silent";
+            if (!hasCome && Server.SelectedPage == Asked) Tell.Trouble(BrowserText.NoList);
+            Server.SelectedPage = hasCome ? "answers" : Silent;
             ShowRows();
         }));
     }
 
-    protected virtual void ShowRows()
+    /// <summary>Begins at the top with the list of another choice.</summary>
+    protected void Choose()
     {
-        ClearRows();
-        var entries = Marks.Sorted(btnType);
-        entries.ForEach(AddRow);
-        Empty.Visible = entries.Count == 0;
+        Content.Scroller!.Position = default;
+        Load();
     }
 
-    protected abstract void AddRow(MarkerData entry);
+    /// <summary>Rows that stay keep their pictures, and the list its place.</summary>
+    public virtual void ShowRows()
+    {
+        var entries = Marks.Sorted(btnType);
+        foreach (var gone in rows.Keys.Except(entries).ToList())
+        {
+            rows.Remove(gone, out var row);
+            row!.Node.Dispose();
+        }
+
+        for (var place = 0; place < entries.Count; place++)
+        {
+            if (!rows.TryGetValue(entries[place], out var row)) row = rows[entries[place]] = AddRow(entries[place]);
+            if (Content.GetChildAt(place) != row.Node) Content.SetChildIndex(row.Node, place);
+        }
+
+        Empty.Visible = entries.Count == 0;
+        Part<UiComponent>("Missing").Visible = entries.Count > 0 && Server.SelectedPage == Silent;
+    }
+
+    protected abstract BrowserRow AddRow(MarkerData entry);
 }

@@ -29,7 +29,7 @@ internal sealed class MarkerItem : BrowserRow
         BtnCollect.OnClick.Add(OnCollect);
         Part<UiButton>("Open").OnClick.Add(() => opener.Open(data, isEditing: false));
         Part<UiButton>("ButtonII").OnClick.Add(() => opener.Open(data, isEditing: true));
-        AskBefore("ButtonIII", BrowserText.AskDelete, Answers.Delete, MarkRequests.Delete, _ => true);
+        AskBefore("ButtonIII", BrowserText.AskDelete, Answers.Delete, MarkRequests.Delete, _ => RightMainController.Instance.Marks.Forget([data]));
         AskBefore("ButtonIV", BrowserText.AskPublish, Answers.Publish, MarkRequests.Publish, reply =>
         {
             data.pubState = reply.result?.pubState ?? data.pubState;
@@ -38,6 +38,7 @@ internal sealed class MarkerItem : BrowserRow
         AskBefore("ButtonI", BrowserText.AskCopy, Answers.Copy, MarkRequests.Copy, _ =>
         {
             Tell.Done(BrowserText.Copied);
+            Part<UiComponent>("Bar").Visible = more.Selected = false;
             return true;
         });
     }

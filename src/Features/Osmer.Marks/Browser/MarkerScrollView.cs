@@ -14,9 +14,9 @@ internal sealed class MarkerScrollView : MarkScrollView
         Menu_II.AddOptions(Bar1, Screen, "Kind", BrowserText.Of, () => Marks.searchType, kind =>
         {
             Marks.searchType = kind;
-            Load();
+            Choose();
         });
     }
 
-    protected override void AddRow(MarkerData entry) => _ = new MarkerItem(Content, entry, Opener, reload);
+    protected override BrowserRow AddRow(MarkerData entry) => new MarkerItem(Content, entry, Opener, reload);
 }

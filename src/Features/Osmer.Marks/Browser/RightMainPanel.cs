@@ -44,6 +44,7 @@ public sealed class RightMainPanel : BasePanel
         Tick.AddFrameLateInvoke(FollowHost);
         SystemManager.OnHomeBack += OnClose;
         HostCommands.Current.Coming += MakeWay;
+        BookMarkManager.instance.Rows.Changed += FollowPanel;
     }
 
     protected override void BaseOnDisable()
@@ -52,6 +53,7 @@ public sealed class RightMainPanel : BasePanel
         Tick.RemoveFrameLateInvoke(FollowHost);
         SystemManager.OnHomeBack -= OnClose;
         HostCommands.Current.Coming -= MakeWay;
+        BookMarkManager.instance.Rows.Changed -= FollowPanel;
         opener.GiveUp();
         Browser.Marks.Ticked = null;
     }
@@ -75,6 +77,9 @@ public sealed class RightMainPanel : BasePanel
         if (!Equals(openedOver, FrontView.Identity)) OnClose();
         else if (builtFor != Wanted) InitUI();
     }
+
+    /// <summary>A bookmark of a view without a scene comes back when the server keeps it after all.</summary>
+    private void FollowPanel(veva_bookmark? changed) => (shown as BookmarkScrollView)?.ShowRows();
 
     private void InitUI()
     {
