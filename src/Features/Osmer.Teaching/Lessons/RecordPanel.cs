@@ -74,9 +74,17 @@ public sealed class RecordPanel : Viewer.Ui.BasePanel
         ShowRecordButtons();
     }
 
+    protected override void BaseOnEnable()
+    {
+        base.BaseOnEnable();
+        // What the lesson has put away comes back while it is still there.
+        World.Quitting += PlayEnd;
+    }
+
     protected override void BaseOnDisable()
     {
         base.BaseOnDisable();
+        World.Quitting -= PlayEnd;
         PlayEnd();
         UIManager.TopRow = 0;
         Controller.Close();
