@@ -175,6 +175,24 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void Fingers_that_are_let_go_have_changed_nothing()
+    {
+        var page = ui.Show("<box><button name='button' w='200' h='200'/><slider name='slider' x='400' w='400'/></box>");
+        var (slider, changes) = ((UiSlider)page.GetChild("slider")!, new List<string>());
+        page.GetChild("button")!.OnClick.Add(() => changes.Add("click"));
+        slider.OnRelease.Add(release => changes.Add($"{slider.Value} {release.IsCancelled}"));
+        slider.Value = 20;
+        Vector2[] places = [ui.Ui.ToScreen(new Vector2(100f, 100f)), ui.Ui.ToScreen(new Vector2(600f, 44f))];
+        foreach (var (id, place) in places.Index()) ui.World.Input.TouchDown(id, place);
+        ui.Frames();
+        Assert.Equal(50, slider.Value);
+        ui.Ui.Pointers.LetGo();
+        foreach (var (id, place) in places.Index()) ui.World.Input.TouchUp(id, place);
+        ui.Frames(2);
+        Assert.Equal(["20 True"], changes);
+    }
+
+    [Fact]
     public void Drags_tell_start_way_and_end()
     {
         var shape = ui.Show("<box><shape name='shape' w='100' h='100' fill='accent'/></box>").GetChild("shape")!;

@@ -16,6 +16,9 @@ public class UiSlider : UiObject
     private float value;
     private bool isHeld;
 
+    /// <summary>The number before a press that hasn't become a drag.</summary>
+    private float? before;
+
     public float Least
     {
         get => least;
@@ -56,12 +59,11 @@ public class UiSlider : UiObject
             Redraw();
         }
 
+        if (kind == EventKind.Release && happened.IsCancelled && before is { } earlier) Choose(earlier);
         if (kind is not (EventKind.Press or EventKind.DragMove)) return;
+        before = kind == EventKind.Press ? value : null;
         var at = (FromRoot(happened.Position).X - KnobRadius) / Math.Max(1f, Width - KnobRadius * 2f);
-        var chosen = Snap(least + Math.Clamp(at, 0f, 1f) * (most - least));
-        if (chosen == value) return;
-        Value = chosen;
-        Raise(EventKind.Changed, chosen);
+        Choose(Snap(least + Math.Clamp(at, 0f, 1f) * (most - least)));
     }
 
     protected override void Draw(Painter painter)
@@ -76,6 +78,13 @@ public class UiSlider : UiObject
         var radius = isHeld ? HeldKnobRadius : KnobRadius;
         painter.Circle(knob, middle, radius, theme.Role("knob"));
         painter.Circle(knob, middle, radius - KnobEdge / 2f, theme.Role("accent"), KnobEdge);
+    }
+
+    private void Choose(float chosen)
+    {
+        if (chosen == value) return;
+        Value = chosen;
+        Raise(EventKind.Changed, chosen);
     }
 
     private float Snap(float wanted)

@@ -21,6 +21,9 @@ public sealed class UiEvent(UiObject target)
     /// <summary>The finger's id, or -1 for the mouse.</summary>
     public int Pointer { get; init; } = UiPointer.Mouse;
 
+    /// <summary>For a release: the press has turned out to mean something else, or nothing.</summary>
+    public bool IsCancelled { get; init; }
+
     public Key Key { get; init; }
 
     /// <summary>What goes with the event: the item of a list, the address of a link.</summary>

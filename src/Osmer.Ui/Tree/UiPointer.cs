@@ -108,7 +108,7 @@ internal sealed class UiPointer(UiSystem ui, int id)
             return;
         }
 
-        was.RaiseUpwards(EventKind.Release, Event(was, Vector2.Zero));
+        was.RaiseUpwards(EventKind.Release, Event(was, Vector2.Zero, isCancelled));
         if (dragged is { } ended)
         {
             dragged = null;
@@ -208,6 +208,6 @@ internal sealed class UiPointer(UiSystem ui, int id)
         now.Raise(EventKind.Enter, Event(now, Vector2.Zero));
     }
 
-    private UiEvent Event(UiObject target, Vector2 movement) =>
-        new(target) { Position = Position, Movement = movement, Pointer = id };
+    private UiEvent Event(UiObject target, Vector2 movement, bool isCancelled = false) =>
+        new(target) { Position = Position, Movement = movement, Pointer = id, IsCancelled = isCancelled };
 }

@@ -54,6 +54,12 @@ public sealed class UiPointers
         return !Second.IsForAnother(mouse, pixel, target, now) && !Second.IsRepeated(mouse, pixel, target, now);
     }
 
+    /// <summary>The fingers turn out to make a gesture of their own: what they hold is let go, and gets no click.</summary>
+    public void LetGo()
+    {
+        foreach (var touch in world.Input.Touches) Get(touch.Id)?.Release(world.Input.Time, isCancelled: true);
+    }
+
     internal void Read()
     {
         var input = world.Input;

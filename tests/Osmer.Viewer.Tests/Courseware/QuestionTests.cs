@@ -70,6 +70,24 @@ public sealed class QuestionTests : DeckBench
         Assert.Equal((2, ""), (Player.pageNum, bench.Texts));
     }
 
+    [Theory]
+    [InlineData(0.1, 1, "结束放映")]
+    [InlineData(1, 2, "")]
+    public void Two_fingers_open_the_menu_over_an_answer_but_one_beside_a_resting_hand_picks_it(double rests, int page, string texts)
+    {
+        Ask(1, "True");
+        var (input, answer) = (bench.Viewer.World.Input, bench.Ui.FindPointOf("AnswerA")!.Value);
+        answer.Y = bench.Viewer.World.Screen.Height - answer.Y;
+        input.TouchDown(1, new(900, 200));
+        Wait(rests);
+        input.TouchDown(2, answer);
+        Wait(0.1);
+        input.TouchUp(2, answer);
+        input.TouchUp(1, new(900, 200));
+        Wait(2);
+        Assert.Equal((page, texts), (Player.pageNum, bench.Texts.Split('|')[^1]));
+    }
+
     /// <summary>The file has another prefix than the deck says.</summary>
     private void Ask(int type, string answers)
     {

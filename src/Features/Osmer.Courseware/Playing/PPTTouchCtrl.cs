@@ -11,10 +11,17 @@ public sealed class PPTTouchCtrl : Component
     /// <summary>Pixels; fingers that go further pinch or pan.</summary>
     private const float TapWay = 12;
 
-    private readonly Dictionary<int, Vector2> starts = [];
+    private readonly Dictionary<int, (Vector2 Position, double Time)> starts = [];
     private bool isTwoFingerClick = true;
 
     private static TimerQueue Timers => EventController.Instance.systemTimerQueue;
+
+    /// <summary>
+    /// A film or a question may fill its page, so two fingers that come together mean the page, whatever lies below them.
+    /// One that comes while another rests there means the control.
+    /// </summary>
+    private bool IsTapOnPage =>
+        PPTGlobal.pptPlayerPcPanel is { IsPageInFront: true } && starts.Values.Max(start => start.Time) - starts.Values.Min(start => start.Time) < TapSeconds;
 
     /// <summary>Has two fingers open the panel where no deck is played. It is for a room of its own with that panel.</summary>
     [Offered]
@@ -33,8 +40,8 @@ public sealed class PPTTouchCtrl : Component
             return;
         }
 
-        foreach (var touch in touches) starts.TryAdd(touch.Id, touch.Position);
-        if (touches.Count > 2 || touches.Any(IsNoTap) || EventController.Instance.isMultiFingerUiCover())
+        foreach (var touch in touches) starts.TryAdd(touch.Id, (touch.Position, World.Input.Time));
+        if (touches.Count > 2 || touches.Any(IsNoTap) || (EventController.Instance.isMultiFingerUiCover() && !IsTapOnPage))
         {
             isTwoFingerClick = false;
             Timers.cancelOnetimeTimer(TimerName);
@@ -42,6 +49,7 @@ public sealed class PPTTouchCtrl : Component
         else if (touches.Count == 2 && isTwoFingerClick)
         {
             isTwoFingerClick = false;
+            UIManager.Ui.Pointers.LetGo();
             var twoTouchPosition = new Vector3((touches[0].Position + touches[1].Position) / 2, 0);
             Timers.registerOnetimeTimer(TimerName, TapSeconds, () => OpenWhenLifted(twoTouchPosition));
         }
@@ -49,7 +57,7 @@ public sealed class PPTTouchCtrl : Component
 
     protected override void OnDisabled() => Timers.cancelOnetimeTimer(TimerName);
 
-    private bool IsNoTap(Touch touch) => touch.IsCancelled || Vector2.Distance(starts[touch.Id], touch.Position) > TapWay * World.Screen.DisplayScale;
+    private bool IsNoTap(Touch touch) => touch.IsCancelled || Vector2.Distance(starts[touch.Id].Position, touch.Position) > TapWay * World.Screen.DisplayScale;
 
     private void OpenWhenLifted(Vector3 position)
     {

@@ -16,6 +16,7 @@ public sealed class PPTAudioSlider : IDisposable
 
     /// <summary>The user holds the slider; the time shown follows that, and the sound rests.</summary>
     private bool isStopping;
+    private bool wasPlaying;
 
     public PPTAudioSlider(PageStage stage, SoundSource audioSource, Action<double> playFrom)
     {
@@ -59,14 +60,14 @@ public sealed class PPTAudioSlider : IDisposable
 
     private void Hold()
     {
-        isStopping = true;
+        (isStopping, wasPlaying) = (true, audioSource.IsPlaying);
         audioSource.Pause();
     }
 
-    private void SetAudioTimeValueChange()
+    private void SetAudioTimeValueChange(UiEvent release)
     {
         // The page may have been turned while the slider was held.
-        if (isStopping && IsEntered) playFrom(audioTimeSlider.Value * clipSeconds);
+        if (isStopping && IsEntered && (wasPlaying || !release.IsCancelled)) playFrom(audioTimeSlider.Value * clipSeconds);
         isStopping = false;
     }
 }
