@@ -17,6 +17,8 @@ public static class CoursewareEntry
 
     private sealed class OpenDeck : ISlides
     {
+        public bool HidesBody => PPTGlobal.pptPlayerPcPanel is { Frame: { IsModelFullScreen: false, WindowRect: null } };
+
         public bool ShrinkModel()
         {
             PPTGlobal.pptPlayerPcPanel?.Frame.RestModeWindow();

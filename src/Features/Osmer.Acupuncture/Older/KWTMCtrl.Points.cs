@@ -38,7 +38,7 @@ public sealed partial class KWTMCtrl
     public void KwtmClickModel(Vector3 position)
     {
         // The pens have a filter of their own, which lets this handler hear too.
-        if (UIFunction.instance is { IsBrushMode: true } || FrontView.OwnScene is not null || FindPicked(position) is not { } hit) return;
+        if (UIFunction.instance is { IsBrushMode: true } || FindPicked(position) is not { } hit) return;
         ClickAcuModelEvent?.Invoke(hit);
         switch (hit.Tag)
         {

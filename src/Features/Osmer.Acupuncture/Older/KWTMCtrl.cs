@@ -5,7 +5,7 @@ namespace Osmer.Acupuncture;
 /// <summary>Lays meridians and acupoints over a view without a scene, with a selection and counts of its own; here it starts, resets and ends.</summary>
 public sealed partial class KWTMCtrl : IMeridians
 {
-    private const string SetName = "KWTM_ZhengJiu", PickHandler = "KwtmClickModel";
+    private const string SetName = "KWTM_ZhengJiu";
 
     /// <summary>In this view the points of the first line stay, whatever is hidden.</summary>
     private const string FixedLineView = "JM003";
@@ -34,8 +34,6 @@ public sealed partial class KWTMCtrl : IMeridians
 
     private static KWTMBottomManager? Bar => ListeningBar.Current.Instance;
 
-    private static EventExeQueue<System.Numerics.Vector3, object> Presses => EventController.Instance.onefingerDownEventQueue;
-
     public void ResetRm()
     {
         PublicTools.StartTime();
@@ -48,8 +46,7 @@ public sealed partial class KWTMCtrl : IMeridians
     public void InstantiateModel()
     {
         InitUI();
-        Presses.addController(PickHandler, KwtmClickModel, WINDOWS_MODE.IN_MODEL_WIN);
-        HoldPresses();
+        HoldPresses(true);
         start?.Stop();
         start = Tick.StartTasklingInvoke(InitAll());
     }
@@ -87,9 +84,7 @@ public sealed partial class KWTMCtrl : IMeridians
     /// <summary>Gives the presses and the set back.</summary>
     public void ClearACU()
     {
-        SystemManager.Instance.OnUpdate -= HoldPresses;
-        Presses.removeFilter(PickHandler);
-        Presses.removeController(PickHandler, KwtmClickModel);
+        HoldPresses(false);
         ForgetLines();
         if (acuData is not null) LoadBlueform.instance?.UnloadSecondAssets(SetName);
         (acuData, Plates) = (null, null);
@@ -102,7 +97,6 @@ public sealed partial class KWTMCtrl : IMeridians
     {
         if (IsRunning) return;
         (KWTMUI, lookedAt) = (KWTMUICtrl.Open(), null);
-        SystemManager.Instance.OnUpdate += HoldPresses;
         LendBar(true);
     }
 
@@ -164,13 +158,6 @@ public sealed partial class KWTMCtrl : IMeridians
         RefrashBottomMessage();
     }
 
-    /// <summary>A scene that is laid over the view, by a search for one, needs its presses to be turned.</summary>
-    private static void HoldPresses()
-    {
-        if (FrontView.OwnScene is null) Presses.addFilter(PickHandler);
-        else Presses.removeFilter(PickHandler);
-    }
-
     private static Entity? FindSet() => LoadBlueform.instance is { } loader && loader.IsLoadedInOldFrame(SetName) ? loader.FindBlueformInstance(SetName) : null;
 
     /// <summary>Lines, points and markers are no parts of the body: what hides all of those must leave them alone.</summary>
@@ -180,6 +167,8 @@ public sealed partial class KWTMCtrl : IMeridians
         foreach (var (name, part) in set.name.Zip(set.models))
             if (own.Contains(part.Entity)) ModelControll.AllParts.Remove(name);
     }
+
+    private void HoldPresses(bool isHeld) => OwnGestures.Switch(EventController.Instance.onefingerDownEventQueue, nameof(KwtmClickModel), KwtmClickModel, isHeld);
 
     /// <summary>In the view of one line or region a list of points has the place of the lines.</summary>
     private void InitPointList()

@@ -10,7 +10,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     /// <summary>Seconds; clips begin with ten frames of rest.</summary>
     public const float initTime = 0.416f;
 
-    private const string TapFilter = "AnimOccupyFun", ExitMessage = "ExitGuPenAnim";
+    private const string ExitMessage = "ExitGuPenAnim";
     private const float HomeDelay = 0.5f, MessageSeconds = 4;
 
     private veva_gupen_animation currentGuPenAnim = new();
@@ -149,7 +149,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     protected override void OnUpdate()
     {
         if (canvas is null || pad is not { IsDestroyed: false }) return;
-        if (taps.Poll() is { } tap && UIFunction.instance is not { IsBrushMode: true }) muscles?.Tap(PartPicker.Find(Camera.Main(World), new Vector3(tap, 0)));
+        if (taps.Poll() is { } tap && !OwnGestures.AreResting && UIFunction.instance is not { IsBrushMode: true }) muscles?.Tap(PartPicker.Find(Camera.Main(World), new Vector3(tap, 0)));
         if (isStart)
         {
             ShowTime(endtime > time ? time + World.Clock.FrameTime : initTime);
@@ -172,15 +172,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     {
     }
 
-    private static void BlockTaps(bool isBlocked)
-    {
-        var queue = EventController.Instance.oneClickEventQueue;
-        queue.removeFilter(TapFilter);
-        queue.removeController(TapFilter, AnimOccupyFun);
-        if (!isBlocked) return;
-        queue.addController(TapFilter, AnimOccupyFun, WINDOWS_MODE.IN_MODEL_WIN);
-        queue.addFilter(TapFilter);
-    }
+    private static void BlockTaps(bool isBlocked) => OwnGestures.Switch(EventController.Instance.oneClickEventQueue, nameof(AnimOccupyFun), AnimOccupyFun, isBlocked);
 
     /// <summary>From now on the name of a still muscle that the view lists means its moving copy.</summary>
     private static void ShowParts(BlueformData set)
@@ -204,6 +196,7 @@ public sealed class PelvicRecoverTimelineCtrl : Component
     private CanvasAnimEntity MakeCanvas()
     {
         var made = UIManager.Ui.Panels.Create("CanvasAnim").AddComponent<CanvasAnimEntity>();
+        made.Entity.AddComponent<WaitsBehindScenes>();
         made.BackBtn!.OnClick.Set(BackBtn);
         // The tools at the edge have the same way back.
         made.BackBtn.Entity.SetActive(UIFunction.instance is null);

@@ -22,7 +22,7 @@ public sealed class OralPoumianPanel : BasePanel
     /// <summary>The pens draw, and this panel steps aside for them; or both are over.</summary>
     public void EnterOrExitprintingModel(bool isprint) => UIFunction.instance?.EnterOrExitBrushMode(isprint, [Entity]);
 
-    internal void StandAlone(bool isAlone) => PanelRect.Of(Entity).Node.Visible = !isAlone;
+    internal void StandAlone(bool isAlone) => PanelRect.Of(Entity).Node.Visible = Entity.GetOrAdd<WaitsBehindScenes>().Enabled = !isAlone;
 
     internal void Choose(string plane) => OperaBtns[plane].Click();
 
