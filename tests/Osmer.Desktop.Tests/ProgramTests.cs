@@ -106,6 +106,95 @@ public sealed class ProgramTests : IDisposable
         Assert.Superset(new HashSet<string?> { "GG", "JR", "nervous_1", "venous_1", "integumentary_3" }, noted);
     }
 
+    [Fact]
+    public async Task Slides_of_a_teacher_answer_every_touch_also_over_a_view_that_takes_all_taps_for_itself()
+    {
+        Directory.CreateDirectory(PathOf("data/courseware/own/1"));
+        File.WriteAllText(PathOf("data/courseware/own/1/q.xml"), """<library><Question content="?" type="2"><Answer content="a" isAnswer="True"/><Answer content="b"/></Question></library>""");
+        File.WriteAllText(PathOf("data/courseware/own/ppt_control.xml"), """
+            <SlideDoc width="1920" height="1080">
+              <Slide><Qas><Qa shapeId="1" Filename="q.xml" w="1920" h="200"/></Qas><Animtions><Animation shapeId="1" action="entr" type="noClick"/></Animtions></Slide>
+              <Slide><Model modelId="JCMXST016" x="900" w="1000" h="1080"/></Slide>
+              <Slide><Model modelId="JRQZD0001" x="900" w="1000" h="1080"/></Slide>
+            </SlideDoc>
+            """);
+        WriteScript("""
+            expect vexaReady 60
+            send changeSubmodel GUPEN001
+            expect title 60
+            key F1
+            wait 0.4
+            click Courseware
+            click own
+            expect HideLoading 20
+            wait 1
+            # Two fingers on the answers.
+            finger 0 400 300
+            finger 1 900 200
+            wait 0.1
+            lift 0
+            lift 1
+            wait 1
+            click NextPage
+            expect title 60
+            ready
+            # One beside the body.
+            finger 0 500 400
+            wait 0.1
+            lift 0
+            wait 1
+            click Between
+            # Enlarged, a foot stands where the view below has its player.
+            finger 0 930 330
+            wait 0.1
+            lift 0
+            wait 0.1
+            finger 0 930 330
+            wait 0.1
+            lift 0
+            wait 1.5
+            finger 0 592 622
+            wait 0.1
+            lift 0
+            expect model 2
+            click QuitFullScreen
+            wait 1
+
+            # The browser of models is gone when the body is enlarged again.
+            key Digit3
+            expect title 60
+            ready
+            doubletap 950 360
+            wait 1.5
+            click model
+            expect SearchModel 5
+            wait 1
+            click QuitFullScreen
+            wait 0.5
+            doubletap 950 360
+            wait 1
+            click model
+            expect SearchModel 5
+            wait 1
+            click QuitFullScreen
+            wait 0.5
+            send back
+            wait 0.5
+            click Confire
+            expect backSubSceneComplete 5
+            wait 1
+            click animslider
+            wait 0.5
+            finger 0 770 340
+            wait 0.1
+            lift 0
+            expect jrAnimChinese 2
+            quit
+            """);
+        var outcome = await ProgramRuns.Run("--script", PathOf("script.txt"), "--data", PathOf("data"));
+        Assert.True(outcome.ExitCode == 0, outcome.Errors);
+    }
+
     private string PathOf(string name) => Path.Combine(folder.FullName, name);
 
     private void WriteScript(string text) => File.WriteAllText(PathOf("script.txt"), text);

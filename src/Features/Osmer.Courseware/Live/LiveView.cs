@@ -48,6 +48,8 @@ public sealed class LiveView
     {
         Tell(SceneMessageCMD.PPTWindowRecovery);
         Tell(SceneMessageCMD.CloseTeach);
+        // The browser of models covers the whole body.
+        UIManager.HideModule(UIModuleName.RightMainPanelH, true);
         if (UIFunction.instance is { IsBrushMode: true } toolbar) toolbar.EnterOrExitprintingModel(false);
         // In the frame no button of AR can be reached.
         ToolbarFeatures.Current.EndAR();
