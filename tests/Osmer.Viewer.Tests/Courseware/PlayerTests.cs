@@ -116,7 +116,7 @@ public sealed class PlayerTests : DeckBench
         bench.Viewer.Frames(2);
         bench.Press(Key.Enter);
         AssertClosed();
-        Assert.Single(bench.Host.Names, "BackHome");
+        Assert.Equal(["BackHome", "exit"], bench.Host.Names.SkipWhile(name => name != "BackHome"));
         Open();
         Assert.Equal(1, Player.pageNum);
     }

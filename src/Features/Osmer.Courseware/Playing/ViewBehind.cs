@@ -38,9 +38,19 @@ internal sealed class ViewBehind
         ToolbarFeatures.Current.Pens?.OpenOrClosePenHandwriting(false, true);
         ModelMessageController.Instance.ShowMainMessageMenuTypeText = false;
         KeepAssets(false);
-        if (makesWay) Left.MakeWay();
-        else if (Left.Return()) SceneCommands.TellClosed(nameof(Viewer.Ui.Stack.UIPanelType.PptPlayer));
-        else VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.BackHome, "");
+        if (makesWay)
+        {
+            Left.MakeWay();
+        }
+        else if (Left.Return())
+        {
+            SceneCommands.TellClosed(nameof(Viewer.Ui.Stack.UIPanelType.PptPlayer));
+        }
+        else
+        {
+            VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.FrameWorkMessage.BackHome, "");
+            VexaMessageManager.Instance?.SendMessageToRn(ReactMessage.SceneInnerMessage.exit, "");
+        }
     }
 
     private static void KeepAssets(bool keeps)
