@@ -43,6 +43,21 @@ public sealed class PlayerTests : DeckBench
     }
 
     [Fact]
+    public void On_a_page_written_by_hand_pictures_are_there_from_the_start_and_so_is_one_of_two_bodies_in_its_own_shape()
+    {
+        SafeFile.Write(Path.Combine(deck.Folder, "1", "OSMER_MARK_a.png"), new Picture(1, 1, [9, 9, 9, 255]).ToPng());
+        Play("""
+            <Slide><Images><Image shapeId="1" Filename="a.png" w="9" h="9"/><Image shapeId="2" Filename="OSMER_MARK_a.png" w="40" h="10"/>
+            <Image shapeId="3" Filename="a.png" w="9" h="9"/><Image shapeId="4" Filename="OSMER_MARK_b.png" w="9" h="9"/></Images>
+            <Animtions><Animation shapeId="3" action="entr"/></Animtions></Slide>
+            """);
+        var pictures = Player.currentSlideObj!.Pictures;
+        Assert.Equal([true, true, false], pictures.Skip(1).Take(3).Select(picture => picture.IsShown));
+        using var pixels = pictures[2].Image!.PeekPixels();
+        Assert.Equal((0, 255), (pixels.GetPixelColor(pixels.Width / 4, 9).Alpha, pixels.GetPixelColor(pixels.Width / 2, 9).Alpha));
+    }
+
+    [Fact]
     public void Decks_that_were_unpacked_into_one_more_folder_are_found_there()
     {
         foreach (var folder in (string[])["heart", "from a colleague/hand", "from a colleague/foot"])

@@ -13,19 +13,25 @@ public sealed class ImageController(ImageElement ie, SlideObject slide, ModelFra
     private readonly PagePicture img = slide.AddPicture();
     private Routine? shake;
 
+    /// <summary>It has the page's frame, in which the body of its mark is seen.</summary>
+    public bool IsLiving { get; init; }
+
+    /// <summary>No step brings it, as on a page that somebody has written by hand.</summary>
+    public bool IsThereFromStart { get; init; }
+
     public override void InitCompent(int pageNum)
     {
         base.InitCompent(pageNum);
         img.Place = new Rect(Record.x, Record.y, Record.w, Record.h);
-        if (!ie.isModelImg) LoadPicture();
+        if (!IsLiving) LoadPicture();
     }
 
     public override void Init()
     {
         base.Init();
         if (!IsDrivenBySteps) Record.aniList.Clear();
-        img.Reset(isShown: false);
-        if (ie.isModelImg) frame.Show(this, PlaceOnScreen, LoadMark());
+        img.Reset(isShown: IsThereFromStart && !IsLiving);
+        if (IsLiving) frame.Show(this, PlaceOnScreen, LoadMark());
     }
 
     public override bool DoAnimation(PPTAnimation step)

@@ -37,4 +37,6 @@ public sealed class Slide
 
     [XmlArray("Animtions"), XmlArrayItem("Animation")]
     public List<PPTAnimation> anis { get; } = [];
+
+    public bool HasStepFor(ElementBaseClass shape) => anis.Exists(step => step.shapeId == PPTAnimation.AllShapes || step.shapeId == shape.shapeId);
 }

@@ -49,11 +49,14 @@ public sealed class ScaledPicture(PageFiles files, string? fileName, Vector2 des
         if (!File.Exists(path)) return null;
         using var encoded = PictureFile.Read(path);
         using var decoded = PictureFile.Decode(encoded, size);
-        using var surface = SKSurface.Create(new SKImageInfo(
-            size.Width, size.Height, SKColorType.Bgra8888, decoded.AlphaType == SKAlphaType.Opaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
+        var place = SKRect.Create(size.Width, size.Height);
+        // A copied view is as wide as its window was, and the place that a living body fills may have any shape.
+        if (ImageElement.IsMark(Path.GetFileName(path))) place = place.AspectFit(decoded.Info.Size);
+        var isOpaque = decoded.AlphaType == SKAlphaType.Opaque && place.Size == size;
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
         // The cubic filter keeps letters sharp, but skips pixels when it shrinks much.
         var sampling = size.Width * 2 > decoded.Width ? new SKSamplingOptions(SKCubicResampler.Mitchell) : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
-        surface.Canvas.DrawImage(decoded, SKRect.Create(size.Width, size.Height), sampling);
+        surface.Canvas.DrawImage(decoded, place, sampling);
         return surface.Snapshot();
     }
 

@@ -53,7 +53,10 @@ public sealed class PPTResourcePool(ModelFrame frame, PageStage stage, PPTUIActi
     public void initSlide(SlideObject slideObj, Slide slide)
     {
         foreach (var ground in slide.bgs.DefaultIfEmpty(new BackGroundElement())) slideObj.Elements.Add(new BgController(ground, slideObj));
-        foreach (var image in slide.ies) slideObj.Elements.Add(new ImageController(image, slideObj, frame, effects));
+        // There is one frame, and whoever comes last would have it.
+        var living = slide.me is null ? slide.ies.FindLast(image => image.isModelImg) : null;
+        foreach (var image in slide.ies)
+            slideObj.Elements.Add(new ImageController(image, slideObj, frame, effects) { IsLiving = image == living, IsThereFromStart = !slide.HasStepFor(image) });
         foreach (var video in slide.videos) slideObj.Elements.Add(new VideoController(video, slideObj, stage));
         foreach (var audio in slide.audios) slideObj.Elements.Add(new AudioController(audio, slideObj, stage));
         foreach (var question in slide.vqas.Where(question => question.style == "default")) slideObj.Elements.Add(new VqaController(question, slideObj, stage));
