@@ -45,7 +45,7 @@ public class MotionTests
     public void The_woman_has_her_own_measures() => Play(Woman);
 
     [Fact]
-    public void A_region_that_is_searched_for_opens_from_the_side_where_people_look_at_it() => Play(Regions);
+    public void What_is_searched_for_opens_from_the_side_from_which_people_know_it() => Play(Regions);
 
     [Fact]
     public void A_stage_plays_alone_its_details_dye_one_group_and_the_menu_works_the_pens() => Play(Stages);
@@ -337,11 +337,15 @@ public class MotionTests
         ViewSwitch.Current.changeSubmodel("JCMXST001M");
         yield return Step.Until(() => Viewer.Scene.FrontView.Current is { Anatomy.State: ModelViewState.Run, Row.nounNo: "JCMXST001M" } front && front.Parts.ContainsKey("GuDongMai_L"));
         var view = Viewer.Scene.FrontView.Current!.Anatomy!;
-        foreach (var (region, parts, turn) in new[] { ("踝管", "JingGuHouJi_L,JingShenJing_L", 210), ("踝管", "JingGuHouJi_R,JingShenJing_R", 150), ("股三角", "FengJiangJi_L,GuDongMai_L", 0) })
+        foreach (var (name, parts, turn, tilt) in new[]
         {
-            view.SendMessageInScene(FunctionID.SearchFunction, SceneMessageCMD.SearchModel, new JObject { ["ResNo"] = parts, ["ResName"] = region }.ToString());
+            ("踝管", "JingGuHouJi_L,JingShenJing_L", 207, 0), ("踝管", "JingGuHouJi_R,JingShenJing_R", 153, 0), ("股三角", "FengJiangJi_L,GuDongMai_L", 0, 0),
+            ("胫骨后肌", "JingGuHouJi_R", 180, 0), ("内耳", "QianTing_R,ErWo_R", -90, 0), ("踇收肌", "MuShouJi_Zu_L", -90, -45),
+        })
+        {
+            view.SendMessageInScene(FunctionID.SearchFunction, SceneMessageCMD.SearchModel, new JObject { ["ResNo"] = parts, ["ResName"] = name }.ToString());
             yield return Step.Seconds(3);
-            Assert.InRange(MathF.Abs(Quaternion.Dot(Angles.FromEuler(0, turn, 0), view.ModelOperatorHandle!.newEntita.Transform.Rotation)), 0.999f, 1.001f);
+            Assert.InRange(MathF.Abs(Quaternion.Dot(Angles.FromEuler(tilt, 0, 0) * Angles.FromEuler(0, turn, 0), view.ModelOperatorHandle!.newEntita.Transform.Rotation)), 0.999f, 1.001f);
         }
     }
 

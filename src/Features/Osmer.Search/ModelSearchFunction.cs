@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Osmer.Search;
 
 /// <summary>Shows a result of a search in its view. Being the last function to get ready, it also tells the host that the view stands.</summary>
@@ -75,15 +73,6 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
         if (GetScene().IsLeaving || !SelectionIn(view).SequenceEqual(selection)) yield break;
         var known = ResModelParentDefined.GetInstance().GetDefByChName(group, names);
         var place = names.Intersect(ModelSearch.Split(known?.place ?? "")).ToList();
-        look.Find(place.Count > 0 ? place : names, usual: UsualSideOf(known, names));
-    }
-
-    private static Quaternion? UsualSideOf(ResModelParentDefinition? group, List<string> parts)
-    {
-        var known = CellText.Whole(group?.seen ?? "") ?? (AllHave(PartMarks.FromFront) ? 0 : AllHave(PartMarks.FromSide) ? 90 : null);
-        if (known is not { } turn) return null;
-        return Angles.FromEuler(0, parts.TrueForAll(part => SideNames.SideOf(part) == "R") ? -turn : turn, 0);
-
-        bool AllHave(string mark) => parts.TrueForAll(part => PartMarks.Has(part, mark));
+        look.Find(place.Count > 0 ? place : names, usual: UsualSides.Find(names, known?.seen));
     }
 }

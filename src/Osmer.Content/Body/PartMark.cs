@@ -13,7 +13,7 @@ public static class PartMark
     public const string BeforeHeart = "before_heart";
 
     /// <summary>People know it from there, though less of it is covered from elsewhere.</summary>
-    public const string FromFront = "from_front", FromSide = "from_side";
+    public static readonly string[] Sides = ["from_front", "from_side", "from_back", "from_inside", "from_below"];
 
-    public static readonly string[] All = [FromAfar, LowestOfHead, BeforeHeart, FromFront, FromSide];
+    public static readonly string[] All = [FromAfar, LowestOfHead, BeforeHeart, .. Sides];
 }

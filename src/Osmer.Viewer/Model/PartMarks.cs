@@ -12,10 +12,10 @@ public static class PartMarks
     /// <summary>On the part from which the head is counted upwards.</summary>
     public const string LowestOfHead = "lowest_of_head";
 
-    /// <summary>On what people look at from there, though less of it is covered from elsewhere.</summary>
-    public const string FromFront = "from_front", FromSide = "from_side";
-
     public static bool Has(string part, string mark) => SubmodelDefined.GetInstance().GetDefByName(part) is { } row && Has(row, mark);
+
+    /// <summary>All of them, parted by blanks.</summary>
+    public static string Of(string part) => SubmodelDefined.GetInstance().GetDefByName(part)?.label ?? "";
 
     /// <summary>The part that bears a mark of which there is one.</summary>
     public static string? Bearer(string mark) => SubmodelDefined.GetInstance().GetAllSubModelInfo().Values.FirstOrDefault(row => Has(row, mark))?.sm_name;

@@ -18,4 +18,23 @@ public sealed class CloseLookTests
         body.Scenes.Viewer.Frames(70);
         Assert.Equal(isFromFront, MathF.Abs(body.View.ModelOperatorHandle!.newEntita.Transform.Rotation.W) > 0.999f);
     }
+
+    [Fact]
+    public void What_lies_deep_behind_its_usual_side_leaves_more_of_the_body_to_be_seen()
+    {
+        using var body = new PartsFixture(isLandscape: true);
+        RoomFit.Of(body.World)!.Enabled = true;
+        var (part, cover) = (body.View.CurrentModelData["Arm"].Transform, body.View.CurrentModelData["Leg"].Transform);
+        part.LocalScale *= 0.1f;
+        var open = ScaleAfterLook();
+        cover.LocalPosition = part.LocalPosition + new Vector3(0, 0, 0.25f);
+        Assert.InRange(ScaleAfterLook(), 0.3f * open, 0.7f * open);
+
+        float ScaleAfterLook()
+        {
+            new CloseLook(body.View).Find(["Arm"], usual: Quaternion.Identity);
+            body.Scenes.Viewer.Frames(70);
+            return body.View.ModelOperatorHandle!.newEntita.Transform.LocalScale.Y;
+        }
+    }
 }

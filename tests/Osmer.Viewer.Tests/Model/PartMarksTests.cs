@@ -1,4 +1,5 @@
 using Osmer.Content.Body;
+using Osmer.Content.Tables;
 using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Tests.Models;
@@ -13,5 +14,16 @@ public sealed class PartMarksTests
         Assert.Superset(
             new HashSet<string> { PartMarks.FromAfar, PartMarks.LowestOfHead, PartMark.BeforeHeart },
             names.Everywhere.SelectMany(name => name.Marks.Split(' ')).ToHashSet());
+    }
+
+    /// <summary>With a word that it doesn't know, any side would do.</summary>
+    [Fact]
+    public void The_viewer_knows_each_side_from_which_people_see_parts_and_groups()
+    {
+        var groups = from file in (string[])["tables/res_model_parent.csv", "relations/other_names.csv"]
+                     from row in Table.Open(file, Path.GetFullPath("../" + file, UiFolder.Find())).Rows
+                     from side in row["seen"].Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                     select side;
+        Assert.All(groups.Concat(PartMark.Sides).Distinct(), side => Assert.NotNull(UsualSides.Find([], side)));
     }
 }

@@ -14,7 +14,7 @@ public sealed class ResModelParentDefinition
     /// <summary>The parts of the level, comma-separated.</summary>
     public string load_model_list = "";
 
-    /// <summary>How many degrees the body is turned for it; nothing where any side will do. What lies on the right is mirrored.</summary>
+    /// <summary>From which side people know it, in the words that mark single parts; nothing where any side will do.</summary>
     public string seen = "";
 
     /// <summary>Those of the parts that tell where a passage lies, through which the others lead on; nothing where all do.</summary>

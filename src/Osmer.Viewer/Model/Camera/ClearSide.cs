@@ -71,6 +71,13 @@ public static class ClearSide
         }
     }
 
+    /// <summary>How many metres the nearest of some parts, which tells where the others are, lies behind the surface that is seen when the body is turned so.</summary>
+    public static float DepthOf(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, bool> covers, Quaternion rotation)
+    {
+        var (cover, viewer) = (new Cover(body, parts, covers), ViewerFrom(rotation));
+        return parts.Min(part => PointsOf(body, [part]).Select(point => cover.DepthOf(point, viewer)).DefaultIfEmpty().Average());
+    }
+
     /// <summary>Whether enough of some parts lies open to who looks at the body as it is turned so.</summary>
     public static bool IsSeen(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, bool> covers, Quaternion rotation)
     {
@@ -78,10 +85,10 @@ public static class ClearSide
         return points.Count(point => cover.DepthOf(point, viewer) == 0) >= LeastSeen * points.Count;
     }
 
+    internal static Quaternion RotationOf(float tilt, float turn) => Quaternion.CreateFromAxisAngle(Vector3.UnitX, tilt) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn);
+
     /// <summary>The viewer looks along −z.</summary>
     private static Vector3 ViewerFrom(Quaternion rotation) => Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(rotation));
-
-    private static Quaternion RotationOf(float tilt, float turn) => Quaternion.CreateFromAxisAngle(Vector3.UnitX, tilt) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn);
 
     /// <summary>Points all over the parts, in the space of the body.</summary>
     private static List<Vector3> PointsOf(Transform body, IReadOnlyCollection<Entity> parts)

@@ -46,11 +46,13 @@ public sealed class CloseLook(AnatomyModelView view)
         var parts = Loaded(names);
         if (view.vevaNoun.sceneType == "Oral" || parts.Count == 0 || view.IsInRoom || view.ModelOperatorHandle is not { newEntita.Transform: var body }) return;
         var isBehindOrgans = names.All(PartSystems.LiesBehindOrgans);
-        var (rotation, depth) = usual is { } known ? (known, 0) : ClearSide.Find(body, parts, part => Covers(part) && !late.Value.Contains(part.Name), isBehindOrgans);
+        var (rotation, depth) = usual is { } known ? (known, ClearSide.DepthOf(body, parts, CoversEarly, known)) : ClearSide.Find(body, parts, CoversEarly, isBehindOrgans);
         var shown = view.CurrentModelData.Values.Where(part => part.isActive).Select(part => part.Entity);
         var (extent, whole) = (MathF.Max(ExtentOf(body, parts, rotation), 2 * RoomFit.Smallest), ExtentOf(body, shown, rotation, FewPoints));
         var room = MathF.Min(extent + surroundings, MathF.Max(extent / LeastShare, depth * Outline));
         Come(names, rotation, extent / MathF.Max(extent, MathF.Min(room, whole)));
+
+        bool CoversEarly(Entity part) => Covers(part) && !late.Value.Contains(part.Name);
     }
 
     /// <summary>How the body must be turned for some parts to be seen: as it usually is, or to their own side.</summary>
