@@ -215,6 +215,22 @@ public sealed class InformationTests
         void Send(SceneMessageCMD command) => bench.Send(FunctionID.Record, command);
     }
 
+    [Theory]
+    [InlineData("Leg", "fade hide hide")]
+    [InlineData("Leg", "fade hideOther hideOther")]
+    [InlineData("multi Leg Arm", "fade hide hide")]
+    [InlineData("Arm Transparent Leg multi Arm", "股骨")]
+    public void What_is_still_faded_becomes_solid_with_one_tap(string selection, string buttons)
+    {
+        using var bench = new InformationBench();
+        bench.Body.Do(selection);
+        foreach (var button in buttons.Split(' ')) bench.Click(button);
+        Assert.StartsWith("fade", bench.Selected);
+        bench.Click("fade");
+        Assert.DoesNotContain("~", bench.Body.Looks);
+        Assert.DoesNotContain("fade", bench.Selected);
+    }
+
     [Fact]
     public void Several_structures_are_listed_and_released_by_a_tap()
     {

@@ -101,7 +101,7 @@ public class ModelMessageFunction(BaseModelView mv, FunctionID fid, bool default
         base.UiInstanceAfter();
         Panel = new InformationPanel(CurrentGcomponent, isHorizontal);
         Tabs = new TabOpener(this, Panel, Current);
-        if (FollowsSelection) selection = new SelectionFollower(this, Panel, Current);
+        if (FollowsSelection) selection = new SelectionFollower(this, Panel, Current, new SelectionOperations(this, Panel));
         if (!isHorizontal) SetTextContentBottom();
         BindButtons();
         InitSettingBtnState();

@@ -10,6 +10,7 @@ public sealed class MultiSelectionList
 
     private readonly ModelMessageFunction owner;
     private readonly CurrentStructures current;
+    private readonly SelectionOperations operations;
     private readonly UiController MultiModelChangeControl;
     private readonly UiButton multiBtn;
     private readonly UiList multiView;
@@ -17,9 +18,9 @@ public sealed class MultiSelectionList
     /// <summary>The structures in the list, in the order in which they came.</summary>
     private readonly List<string> multiNameList = [];
 
-    public MultiSelectionList(ModelMessageFunction owner, InformationPanel panel, CurrentStructures current)
+    public MultiSelectionList(ModelMessageFunction owner, InformationPanel panel, CurrentStructures current, SelectionOperations operations)
     {
-        (this.owner, this.current) = (owner, current);
+        (this.owner, this.current, this.operations) = (owner, current, operations);
         MultiModelChangeControl = panel.Controller("MultiCtrl");
         multiView = panel.Part<UiComponent>("MultiPanel").GetChild<UiList>("multiList")!;
         multiBtn = panel.Bind("multi", ClickMultiBtnAction);
@@ -100,5 +101,6 @@ public sealed class MultiSelectionList
         owner.TellView(SceneMessageCMD.RemoveMultiSelect, name);
         RemoveItemFromList(name);
         current.currentModelNameList.Remove(name);
+        operations.FollowSelection();
     }
 }

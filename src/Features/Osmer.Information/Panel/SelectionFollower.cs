@@ -1,13 +1,12 @@
 namespace Osmer.Information;
 
 /// <summary>Has the panel follow what is selected in the view.</summary>
-internal sealed class SelectionFollower(ModelMessageFunction owner, InformationPanel panel, CurrentStructures current)
+internal sealed class SelectionFollower(ModelMessageFunction owner, InformationPanel panel, CurrentStructures current, SelectionOperations operations)
 {
     private const int SingleMenus = 1;
     private const int AcupointMenus = 3;
 
-    private readonly SelectionOperations operations = new(owner, panel);
-    private readonly MultiSelectionList several = new(owner, panel, current);
+    private readonly MultiSelectionList several = new(owner, panel, current, operations);
 
     public void Receive(SceneMessageCMD cmd, object? para)
     {

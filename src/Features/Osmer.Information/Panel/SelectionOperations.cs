@@ -32,6 +32,8 @@ public sealed class SelectionOperations
 
     private UiButton[] OperationButtons => [hideBtn, hideOtherBtn, fadeBtn, fadeOtherBtn];
 
+    private SelectionInformation? Selection => (owner.ModelView as AnatomyModelView)?.SelectManager.GetCurrentSelectionInformation();
+
     /// <summary>Selects the button of what was done to the selection; nothing is done again.</summary>
     public void RefreshOperaMenuStatus(SelectManagerState state)
     {
@@ -51,6 +53,12 @@ public sealed class SelectionOperations
         EngineLog.Write("选中 操作按钮  :" + button.Name);
         button.Selected = true;
         CloseOtherOpMenu(button);
+    }
+
+    /// <summary>The view tells nothing of what is done here, and what is selected then may be faded from before.</summary>
+    public void FollowSelection()
+    {
+        if (Selection is { } selection) RefreshOperaMenuStatus(selection.State);
     }
 
     /// <summary>Tells when more than the selected parts is taken for one thing.</summary>
@@ -100,7 +108,7 @@ public sealed class SelectionOperations
     private void SoloAction(UiEvent context)
     {
         if (owner.ModelView is not AnatomyModelView view) return;
-        if (view.SelectManager.GetCurrentSelectionInformation() is not { SelectionModelNameList.Count: > 0 } selection)
+        if (Selection is not { SelectionModelNameList.Count: > 0 } selection)
         {
             Tell.Trouble(NothingSelectedText);
             return;
@@ -121,7 +129,7 @@ public sealed class SelectionOperations
     private void Operate(UiButton button, OsmerSelectType command, OsmerSelectType cancel)
     {
         // The last name may have been released from the list, which stays open.
-        if (button.Selected && owner.ModelView is AnatomyModelView view && view.SelectManager.GetCurrentSelectionInformation() is not { SelectionModelNameList.Count: > 0 })
+        if (button.Selected && Selection is not { SelectionModelNameList.Count: > 0 })
         {
             button.Selected = false;
             Tell.Trouble(NothingSelectedText);
@@ -129,6 +137,6 @@ public sealed class SelectionOperations
         }
 
         owner.TellView(SceneMessageCMD.SelectionModelOperator, button.Selected ? command : cancel);
-        if (button.Selected) CloseOtherOpMenu(button);
+        FollowSelection();
     }
 }

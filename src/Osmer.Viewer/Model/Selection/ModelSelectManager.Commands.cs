@@ -131,9 +131,9 @@ public sealed partial class ModelSelectManager
         selection.SetState(isOn ? state : StateByItself(selection));
     }
 
-    /// <summary>A single part may be see-through without any command, which can then be taken back all the same.</summary>
+    /// <summary>What is selected may be see-through without any command, which can then be taken back all the same.</summary>
     private SelectManagerState StateByItself(SelectionInformation selection) =>
-        selection.SelectionModelNameList is [var only] && modelView.GetModelIsTransprent(only) ? AlwaysTransparent : AlwaysSelelct;
+        selection.SelectionModelNameList is { Count: > 0 } names && names.TrueForAll(modelView.GetModelIsTransprent) ? AlwaysTransparent : AlwaysSelelct;
 
     private void CancelTransparentOrHide(SelectionInformation selection) => ApplyState(selection, selection.State, false);
 
