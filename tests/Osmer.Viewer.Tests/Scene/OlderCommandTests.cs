@@ -1,4 +1,5 @@
 using Osmer.Features;
+using Osmer.Module;
 using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
@@ -9,7 +10,7 @@ namespace Osmer.Viewer.Tests.Scene;
 /// <summary>What buttons, host and taps do together in a view without a scene.</summary>
 public sealed class OlderCommandTests : IDisposable
 {
-    private readonly OlderViewBench bench = new();
+    private readonly OlderViewBench bench = new("update veva_submodel set partion_name = sm_name || ' region';");
     private readonly UIFunction toolbar;
 
     public OlderCommandTests()
@@ -41,12 +42,59 @@ public sealed class OlderCommandTests : IDisposable
     [InlineData("hideOther fadeOther hideOther", "Leg*", "hideOther")]
     [InlineData("fadeOther hideSel hideSel", "Arm Head_1 Head_2 Leg*", "")]
     [InlineData("fade Arm", "Arm* Head_1 Head_2 Leg~", "")]
+    [InlineData("fadeOther Arm", "Arm* Head_1 Head_2 Leg", "")]
+    [InlineData("fadeOther beside", "Arm Head_1 Head_2 Leg", "")]
+    [InlineData("fadeOther Leg", "Arm~ Head_1~ Head_2~ Leg*", "fadeOther")]
+    [InlineData("hideOther Leg hideOther", "Arm Head_1 Head_2 Leg*", "")]
+    [InlineData("fadeOther quick Arm", "Head_1~ Head_2~ Leg", "hide")]
+    [InlineData("fadeOther quick Arm quick Leg", "Head_1 Head_2 Leg*", "")]
+    [InlineData("fadeOther quick beside quick Head_1", "Arm Head_1* Head_2 Leg", "")]
     [InlineData("hide multiChoose Arm hideOther", "Arm* Leg*", "hideOther multiChoose")]
     public void One_command_holds_at_a_time_and_its_button_says_so(string steps, string looks, string lit)
     {
         bench.Tap("Leg");
         foreach (var step in steps.Split(' ')) Do(step);
         Assert.Equal((looks, lit), (Looks, LitButtons));
+    }
+
+    [Theory]
+    [InlineData("fadeOther beside")]
+    [InlineData("fadeOther quick Arm quick fadeOther")]
+    [InlineData("hideOther Leg hideOther")]
+    public void A_lesson_shows_the_others_as_taps_and_buttons_left_them(string steps)
+    {
+        var (recorder, viewer) = (RecordPanelController.Instance, bench.Content.Viewer);
+        bench.Tap("Leg");
+        recorder.ShowRecordPanel(PublicData.instance!.filePath + "Lessons/");
+        recorder.InitRecord();
+        var shown = new List<string>();
+        Watch(30);
+        foreach (var step in steps.Split(' '))
+        {
+            Do(step);
+            Watch(1);
+        }
+
+        viewer.Frames(200);
+        recorder.StopRecord();
+        bench.WaitFor(() => !recorder.HasUnsaved);
+        var recorded = string.Join('|', shown);
+        Do("voiceReset");
+
+        recorder.ShowPlayPanel(Directory.GetFiles(recorder.CurrentRecordDir, "*.xml").Single());
+        bench.WaitFor(() => Looks.Contains('*'));
+        shown.Clear();
+        Watch(200);
+        Assert.Equal(recorded, string.Join('|', shown));
+
+        void Watch(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                if (shown.LastOrDefault() != Looks) shown.Add(Looks);
+                viewer.Frames();
+            }
+        }
     }
 
     [Fact]
@@ -71,6 +119,7 @@ public sealed class OlderCommandTests : IDisposable
         bench.Tap("Leg Arm");
         Assert.Equal(("Arm* Head_1 Head_2 Leg", ""), (Looks, LitButtons));
 
+        Do("fadeOther");
         bench.Command("SelectLayer", "Leg");
         Assert.Equal(("Arm Head_1 Head_2 Leg*", ""), (Looks, LitButtons));
         Assert.Equal("FoundModel", bench.Command("AddModelToMultiple", "Arm"));
@@ -105,6 +154,15 @@ public sealed class OlderCommandTests : IDisposable
     }
 
     [Fact]
+    public void Undo_of_a_quick_hide_leaves_the_figure_with_the_part_that_is_back()
+    {
+        foreach (var step in new[] { "Leg", "quick", "Arm" }) Do(step);
+        toolbar.BackLastStep();
+        Assert.Equal("Arm* Head_1 Head_2 Leg", Looks);
+        Assert.Equal(["Arm region"], bench.Content.Viewer.Context.Neighbours.LittleMap.GetLittleMapState());
+    }
+
+    [Fact]
     public void The_host_hides_named_parts_and_brings_them_back_and_what_it_shows_alone_has_a_way_out()
     {
         bench.Tap("Arm");
@@ -124,7 +182,8 @@ public sealed class OlderCommandTests : IDisposable
     private void Do(string step)
     {
         if (toolbar.canvas_main.FindDeep(step) is not null) Button(step).Click();
-        else if (bench.Registry.allModelData.ContainsKey(step)) bench.Tap(step);
+        else if (step == "beside" || bench.Registry.allModelData.ContainsKey(step)) bench.Tap(step);
+        else if (step == "quick") bench.Registry.isHideChoose ^= true;
         else bench.Command(step);
         bench.Settle();
     }

@@ -17,6 +17,7 @@ public sealed class CutOsmerScene : BaseOsmerScene
     public static void OpenOverFrontView()
     {
         if (FrontView.Current is not { Anatomy: null, Row: { } row }) return;
+        ModelControll.instance?.EndFadingOthers();
         HideFadeController.Instance?.Close();
         ModelClickController.instance?.singleClick(null);
         var scene = new CutOsmerScene(row.nounNo);

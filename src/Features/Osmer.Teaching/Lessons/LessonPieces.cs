@@ -19,9 +19,14 @@ internal sealed class LessonPieces(LessonFiles files)
 
     private static List<ILessonProp> Props => LoadMarker.Instance.Props;
 
-    /// <summary>Changes when parts have been cut or pulled aside, or something beside them has changed.</summary>
+    /// <summary>
+    /// Changes when parts have been cut or pulled aside, or something beside them has changed; in a view without a scene also when all others are
+    /// hidden or faded, and when a tap brings them back.
+    /// </summary>
     public static int State => Props.Aggregate(
-        HashCode.Combine((View as FullAnatomyModelView)?.CutModelManager.saveCutList.LastOrDefault(), Pull?.MoveCount), (sum, prop) => HashCode.Combine(sum, prop.State));
+        HashCode.Combine(
+            (View as FullAnatomyModelView)?.CutModelManager.saveCutList.LastOrDefault(), Pull?.MoveCount, ModelControll.instance?.isHideOther, ModelControll.instance?.isFadeOther),
+        (sum, prop) => HashCode.Combine(sum, prop.State));
 
     /// <summary>Something beside the parts is still being fetched.</summary>
     public static bool AreOnTheirWay => Props.Exists(prop => prop.IsOnItsWay);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Osmer.Viewer.Scene;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Models;
 
@@ -82,11 +83,11 @@ public sealed class ModelClickController : Component, IModelClicks
 
     public void singleClick(Entity? picked)
     {
-        osmer_log.osmer_write_log("single click event and time.time==");
-        if (picked is null) ClickBlank();
-        else Choose(picked);
-        Guard.Raise(singleClicked, picked, "what follows a tap");
-        Neighbours.LittleMap.RefrashLittleMap();
+        // Whoever turns to something else does so in a solid body. Quick hide only takes parts away, and a multi-selection grows.
+        var isSelected = picked is not null && picked.Get<Model>() is not { isSeleted: false };
+        var leavesOthers = isSelected || ModelControll.instance is { isHideChoose: true } or { is_multi_Mode: true };
+        if (!leavesOthers) ModelControll.instance?.EndFadingOthers();
+        Tap(picked, leavesOthers);
     }
 
     [Offered]
@@ -101,14 +102,14 @@ public sealed class ModelClickController : Component, IModelClicks
         if (isBodyView && isOpenFocusModel && picked.Get<Model>() is not null) SetTarget(picked);
     }
 
-    /// <summary>Plays a recorded tap.</summary>
+    /// <summary>Plays a recorded tap; what became of the others has a snapshot of its own.</summary>
     public void SingleClickByName(string name)
     {
         // Only looked up here: in a multi-selection a part that is chosen twice is released again.
         if (ModelControll.instance is not { } registry || !registry.currentModelData.TryGetValue(name, out var part)) return;
         if (part.Entity.Tag != SceneTYPE.ALL_BONE_Form)
         {
-            singleClick(part.Entity);
+            Tap(part.Entity, leavesOthers: false);
             return;
         }
 
@@ -154,12 +155,26 @@ public sealed class ModelClickController : Component, IModelClicks
         if (Neighbours.Recorder.Active) Neighbours.Recorder.RecordCommand(new() { type = type, modelName = picked.Name });
     }
 
+    private void Tap(Entity? picked, bool leavesOthers)
+    {
+        osmer_log.osmer_write_log("single click event and time.time==");
+        if (picked is null) Deselect();
+        else Choose(picked);
+        // A panel that changes forgets what was done to them.
+        var modes = leavesOthers ? ModelControll.instance?.NoteModes() : null;
+        if (picked is null) PickReports.TellBlank();
+        else if (picked.Get<Model>() is { } part) SetModelInfo(part);
+        modes?.Invoke();
+        HideFadeController.Instance?.FollowView();
+        Guard.Raise(singleClicked, picked, "what follows a tap");
+        Neighbours.LittleMap.RefrashLittleMap();
+    }
+
     /// <summary>A tap beside the body ends the selection, and the host may put its own pages away.</summary>
-    private static void ClickBlank()
+    private static void Deselect()
     {
         if (ModelControll.instance is { is_multi_Mode: false } registry) registry.CancleSelect();
         if (Scenes.CurrentSubScene is null) Neighbours.Search.isSelectLayer = false;
-        PickReports.TellBlank();
     }
 
     /// <summary>Markers and menus that stand in the world take care of their taps themselves.</summary>
@@ -170,12 +185,11 @@ public sealed class ModelClickController : Component, IModelClicks
         return rayTarget;
     }
 
-    private void Choose(Entity picked)
+    private static void Choose(Entity picked)
     {
         ModelControll.instance?.CheckSelection();
         Record(ActionType.ChooseModel, picked);
         ModelControll.instance?.ChooseModel(picked);
-        if (picked.Get<Model>() is { } part) SetModelInfo(part);
     }
 
     private void LetHandsIn(bool isAllowed)

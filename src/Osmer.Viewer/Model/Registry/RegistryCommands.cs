@@ -28,6 +28,12 @@ public static class RegistryCommands
             if (earlier != command) Apply(registry, command);
         }
 
+        /// <summary>To be called before what they were faded for is no longer selected.</summary>
+        public void EndFadingOthers()
+        {
+            if (registry.isFadeOther) registry.FadeOthers();
+        }
+
         /// <summary>Hides the selected parts beside whatever holds already.</summary>
         public void HideSelected()
         {

@@ -51,6 +51,7 @@ internal sealed class RegistryFront(ModelControll registry) : FrontView
     {
         ViewerContext.Current.Neighbours.RightMenu.RefreshRightMenuByModelNames(names);
         if (adds) registry.searchMulState = true;
+        else registry.EndFadingOthers();
         var found = adds ? registry.AddModelToMultiple(names) : registry.SelectModels(names);
         if (found.Count > 0) BringToMiddle(found);
         // Whoever adds goes on adding: several parts have their list, where each can be released.

@@ -19,6 +19,8 @@ internal static class ModelCommands
     public static void HideTapped()
     {
         if (ModelControll.instance is not { selection_scene_model_name.Count: > 0 } registry) return;
+        // The little figure follows only after the tap, but undo comes back to the tapped part.
+        Neighbours.LittleMap.RefrashLittleMap();
         if (!ToolbarMessages.Record(ActionType.Hide, "1")) RecordManager.instance?.SaveRecord();
         registry.HideSelected();
         HideFadeController.Instance?.FollowView();
