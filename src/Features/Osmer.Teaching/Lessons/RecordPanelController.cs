@@ -252,7 +252,8 @@ public sealed class RecordPanelController : ITeachingRecorder
             ViewSwitch.Current.Present(shot.sceneType ?? "", make);
         else if (number is not null && (InFront.Number != number || LoadMarker.Instance.currentShowMarker is not null || ProductLoadingManager.Instance.IsShown || IsInOwnScene))
             ViewSwitch.Current.OpenAnew(number);
-        yield return Step.Until(() => !ViewSwitch.Current.OwesTitle);
+        // The title may come before the last panel, and panels that begin undo what the lesson does with them.
+        yield return Step.Until(() => !ViewSwitch.Current.OwesTitle && FrontView.OwnScene is not { IsStarting: true });
         if (InFront.Number is null || (number is not null && InFront.Number != number))
         {
             Tell.Trouble(LessonTexts.Unreadable);
