@@ -1,5 +1,6 @@
 using Osmer.Acupuncture;
 using Osmer.Special;
+using Osmer.Ui;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Ui;
 
@@ -25,6 +26,8 @@ public sealed class EntrapmentTests : IDisposable
 
     /// <summary>The models that the pages have brought along.</summary>
     private string Brought => string.Join(' ', bench.Views.Loader.modelParent.Children.Select(set => set.Name).Where(name => name is "Median" or "palm" or "tips"));
+
+    private Model Thumb => bench.Views.Registry.allModelData["Thumb"];
 
     public void Dispose() => bench.Dispose();
 
@@ -84,6 +87,24 @@ public sealed class EntrapmentTests : IDisposable
         bench.Views.WaitFor(() => bench.Shown("backQYUI") is not null);
         bench.OpenAgain();
         Assert.Equal(("Median palm tips", "Wrist"), (Brought, SJKYCtrl.instance.old_veva_Kaya_Info?.kaya_no));
+    }
+
+    [Theory]
+    [InlineData("AlphaSeleteBtn", "Nerve Thumb*", true)]
+    [InlineData("HideSeleteBtn", "Nerve", false)]
+    public void What_was_done_to_a_tapped_muscle_can_be_taken_back_in_a_view_that_is_opened_anew(string button, string shown, bool isFaded)
+    {
+        UIFunction.Create(ViewerContext.Current.World);
+        bench.Views.Command("connectMuscle", "Thumb");
+        bench.Views.Tap("Thumb");
+        bench.Click(button);
+        Assert.Equal(shown, bench.OpenAgain());
+        Assert.Equal(isFaded, Thumb.IsMixed);
+        Assert.True(Button().Selected);
+        Assert.Equal("Nerve Thumb*", bench.Click(button));
+        Assert.False(Thumb.IsMixed || Button().Selected);
+
+        UiButton Button() => (UiButton)bench.Shown(button)!;
     }
 
     [Theory]

@@ -14,6 +14,9 @@ internal sealed class BarMemory
     /// <summary>Of a structure of the entrapment model.</summary>
     public BarMenu? Structure { get; set; }
 
+    /// <summary>What was open beside the structure in the other layout, until something else is.</summary>
+    public BarChoice? InOtherLayout { get; set; }
+
     public void ReadAgain() =>
         (Subject, Entrapment, BeforeSubPage, Structure) = (Subject?.ReadAgain(), Entrapment?.ReadAgain(), BeforeSubPage?.ReadAgain(), Structure?.ReadAgain());
 }

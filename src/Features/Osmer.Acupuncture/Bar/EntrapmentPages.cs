@@ -100,8 +100,12 @@ public static class EntrapmentPages
                 OpenEmptyPage(bar, choice.Page);
             }
 
-            bar.ChosenText = choice.Text;
+            if (choice.Page == BarPage.Structure && choice.IsWide == !bar.IsHorizontal) bar.Last.InOtherLayout = choice;
+            else bar.ChosenText = choice.Text;
+            // Somebody has put the card of the structure away.
+            if (choice is { Page: BarPage.Structure, Text: "", IsWide: true }) bar.ZhiPeiContent.close();
             MarkSwitches(bar);
+            bar.NoteHideAndFade();
         }
 
         internal void OpenEntrapmentContent(string type, string content)
@@ -157,6 +161,7 @@ public static class EntrapmentPages
 
     private static void ShowStructure(KWTMBottomBar bar, string modelName, string chinese, string english, string note)
     {
+        bar.Last.InOtherLayout = null;
         if (bar.IsHorizontal)
         {
             bar.CloseTexts();

@@ -49,7 +49,7 @@ public abstract class KWTMBottomBar : Component
     /// </summary>
     internal string? ChosenText
     {
-        get => chosenText is null && OpenText == FirstText ? null : OpenText;
+        get => (chosenText is null && OpenText == FirstText) || ZhiPeiContent.active ? null : OpenText;
         set
         {
             if (value is not null) OpenText = chosenText = value;
@@ -148,6 +148,11 @@ public abstract class KWTMBottomBar : Component
 
     /// <summary>Forgets such a hiding or fading.</summary>
     internal virtual void ForgetHideAndFade()
+    {
+    }
+
+    /// <summary>What is selected was hidden or faded when the bar came.</summary>
+    internal virtual void NoteHideAndFade()
     {
     }
 

@@ -53,13 +53,15 @@ public sealed class KWTMBottomManager : KWTMBottomBar
         Mark(Neither);
     }
 
+    internal override void NoteHideAndFade() => changed.UnionWith(Selected.Where(part => IsHidden(part) || IsSelectedFaded(part)));
+
     /// <summary>The two buttons are grey while they would do nothing. Without a selection they tell what they have done, and take it back.</summary>
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        var (isHiding, isFading) = (HideSeleteBtnState, AlphaSeleteBtnState);
         var hasSelection = Selected.Count > 0;
-        if (!hasSelection) Mark(isHiding ? Hide : isFading ? Fade : Neither);
+        var (isHiding, isFading) = hasSelection ? (Selected.Exists(IsHidden), Selected.Exists(IsSelectedFaded)) : (HideSeleteBtnState, AlphaSeleteBtnState);
+        Mark(isHiding ? Hide : isFading ? Fade : Neither);
         (HideSeleteBtn.Enabled, AlphaSeleteBtn.Enabled) = (hasSelection || isHiding, hasSelection || isFading);
         // Only the meridians have tools at the right edge.
         Parts.Require<UiComponent>("Strip").GetController("Edge")?.SelectedIndex = UIFunction.instance?.canvasKWTMEntity is null ? 1 : 0;
@@ -78,6 +80,8 @@ public sealed class KWTMBottomManager : KWTMBottomBar
     private static bool IsHidden(Model part) => !part.IsGone() && !part.isActive;
 
     private static bool IsFaded(Model part) => !part.IsGone() && part is { isActive: true, isTranslucent: true };
+
+    private static bool IsSelectedFaded(Model part) => !part.IsGone() && (part.isTranslucent || part.IsMixed);
 
     private void Press(int button, Func<Model, bool> isChanged, Action<UIFunction> change)
     {

@@ -18,7 +18,9 @@ public sealed class ListeningBar : IMeridianBar
 
     public BarChoice? Choice
     {
-        get => Instance is { } bar ? new(bar.currSence, bar.listContent.Count == 0, bar.ChosenText, bar.OpenSection) : null;
+        get => Instance is not { } bar ? null
+            : bar is { currSence: BarPage.Structure, ChosenText: null, Last.InOtherLayout: { } turned } ? turned
+            : new(bar.currSence, bar.listContent.Count == 0, bar.ChosenText, bar.OpenSection, bar.IsHorizontal);
         set
         {
             if (value is not null) Instance?.GoOnWith(value);

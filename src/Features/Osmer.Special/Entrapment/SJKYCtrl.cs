@@ -233,9 +233,11 @@ public sealed class SJKYCtrl : IEntrapments
         if (choice.Meridians?.Course is { } course)
             foreach (var wait in Meridians.ShowCourse(course)) yield return wait;
         SJKYUI?.SetSkin(choice.HasSkin);
+        // The bar tells of the nerve until it hears of these.
+        if (selected.Count > 0 && SJKYUI is not null) ModelControll.instance?.Recovery_shot_selection_list(selected);
+        ViewerContext.Current.Neighbours.LittleMap.RefrashLittleMap();
         Bar.Choice = choice.Bar;
         SJKYUI?.IsFolded = choice.IsFolded;
-        if (selected.Count > 0 && SJKYUI is not null) ModelControll.instance?.Recovery_shot_selection_list(selected);
         if (isBodyStill) Events.systemTimerQueue.cancelOnetimeTimer(CameraTimer);
         isBodyStill = false;
     }

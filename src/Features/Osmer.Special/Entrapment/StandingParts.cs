@@ -5,8 +5,8 @@ namespace Osmer.Special;
 /// </summary>
 internal sealed class StandingParts
 {
-    private readonly List<(Model Part, bool IsShown, bool IsFaded)> noted =
-        [.. (ModelControll.instance?.Get_init_models() ?? []).Select(part => (part, part.isActive, part.isTranslucent))];
+    private readonly List<(Model Part, bool IsShown, (bool IsLit, bool IsFaded) Look)> noted =
+        [.. (ModelControll.instance?.Get_init_models() ?? []).Select(part => (part, part.isActive, LookOf(part)))];
 
     /// <param name="names">Comma-separated.</param>
     public static void ShowOnly(string names)
@@ -20,13 +20,22 @@ internal sealed class StandingParts
     {
         using var batch = PartBatch.Begin();
         // Showing a part brings its whole group, so what is hidden comes last.
-        foreach (var (part, _, isFaded) in noted.Where(entry => entry.IsShown && !entry.Part.IsGone() && (!entry.Part.isActive || entry.Part.isTranslucent != entry.IsFaded)))
+        foreach (var (part, _, look) in noted.Where(entry => entry.IsShown && !entry.Part.IsGone() && (!entry.Part.isActive || LookOf(entry.Part) != entry.Look)))
         {
             part.BecomeNormal();
-            if (isFaded) part.BecomeTranslucent();
+            if (look is (false, true)) part.BecomeTranslucent();
             else part.BecomeDisplay();
+            if (look.IsLit) part.BecomeHight();
+            if (look is (true, true)) part.BecomeHightAndTranslucent();
         }
 
-        foreach (var (part, _, _) in noted.Where(entry => !entry.IsShown && entry.Part is { isActive: true } && !entry.Part.IsGone())) part.BecomeHide();
+        foreach (var (part, _, look) in noted.Where(entry => !entry.IsShown && !entry.Part.IsGone()))
+        {
+            // One that is selected comes back lit.
+            if (look.IsLit) part.BecomeHight();
+            if (part.isActive) part.BecomeHide();
+        }
     }
+
+    private static (bool IsLit, bool IsFaded) LookOf(Model part) => (part.isSeleted, part.isTranslucent || part.IsMixed);
 }
