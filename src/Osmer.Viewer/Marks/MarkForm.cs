@@ -78,7 +78,8 @@ internal sealed class MarkForm : IDisposable
         var dialog = root.GetChildAt(root.ChildCount - 1);
         var top = dialog.Y;
         root.RequireController("Categories").SelectedIndex = 1;
-        dialog.Y = Math.Clamp(top, 0, Math.Max(0, root.Height - dialog.Height));
+        // It stays near the middle, for the window may yet be turned.
+        dialog.Inset(Math.Clamp(top, 0, Math.Max(0, root.Height - dialog.Height)) - dialog.Y, 0);
         foreach (var name in string.IsNullOrWhiteSpace(labels) ? [categories[0].fyName] : labels.Split(','))
             fyobjList.Find(item => item.markerClassifyEntity.fyName == name)?.IsSelect = true;
     }
