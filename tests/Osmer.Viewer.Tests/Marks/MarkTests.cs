@@ -48,6 +48,18 @@ public sealed class MarkTests : IAsyncLifetime
     }
 
     [Fact]
+    public void The_open_dialog_stays_in_a_window_that_turns()
+    {
+        bench.Body.World.Screen.Resize(500, 900);
+        ViewSaving.SaveAllBack(bench.Body.View, null);
+        bench.Body.Scenes.WaitFor(() => bench.Body.Host.Names.Contains("CloseLoading"));
+        bench.Body.World.Screen.Resize(1920, 1080);
+        bench.Body.Scenes.Viewer.Frames(2);
+        var button = bench.Find<UiButton>("BtnSave");
+        Assert.InRange(button.ToRoot(button.Size).Y, button.Height, bench.Ui.Size.Y);
+    }
+
+    [Fact]
     public void The_open_dialog_follows_the_language_and_keeps_what_was_typed()
     {
         MultiLanguageSystem.Instance.SetLanguage("cn");
