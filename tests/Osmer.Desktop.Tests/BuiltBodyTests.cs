@@ -116,6 +116,20 @@ public sealed class BuiltBodyTests
         }
     }
 
+    /// <summary>Who looks the same up again has turned the body and come near it by then, and expects the same picture.</summary>
+    [Fact]
+    public async Task A_bone_is_found_from_the_same_side_however_the_body_stands()
+    {
+        await BringUpToDate();
+        var body = new Entity(new World(), "body");
+        List<Entity> sets = [.. from set in (string[])["GG", "JR", "rendai"] select Load(set).Instantiate(body.World, body)];
+        var before = Sides();
+        (body.Transform.Position, body.Transform.Rotation, body.Transform.LocalScale) = (new(0.1f, 0.2f, -4.5f), Angles.FromEuler(0, 37, 0), new(1.3f));
+        Assert.Equal(before, Sides());
+
+        List<(string, Quaternion)> Sides() => [.. from bone in sets[0].Children select (bone.Name, ClearSide.Find(body.Transform, [bone], _ => true).Rotation)];
+    }
+
     /// <summary>Every start brings the content up to date first.</summary>
     private static Task BringUpToDate() => ProgramRuns.Play("src/Features/Osmer.Challenge/challenge.txt");
 

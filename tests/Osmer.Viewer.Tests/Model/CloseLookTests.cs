@@ -19,6 +19,18 @@ public sealed class CloseLookTests
         Assert.Equal(isFromFront, MathF.Abs(body.View.ModelOperatorHandle!.newEntita.Transform.Rotation.W) > 0.999f);
     }
 
+    [Theory]
+    [InlineData(90, 0)]
+    [InlineData(180, 180)]
+    public void Nobody_is_led_to_a_side_that_hides_what_lies_open_in_front_but_to_the_back_he_is(float usual, float seen)
+    {
+        using var body = new PartsFixture(isLandscape: true);
+        RoomFit.Of(body.World)!.Enabled = true;
+        new CloseLook(body.View).Find(["Rib"], usual: Angles.FromEuler(0, usual, 0));
+        body.Scenes.Viewer.Frames(70);
+        Assert.InRange(MathF.Abs(Quaternion.Dot(Angles.FromEuler(0, seen, 0), body.View.ModelOperatorHandle!.newEntita.Transform.Rotation)), 0.999f, 1.001f);
+    }
+
     [Fact]
     public void What_lies_deep_behind_its_usual_side_leaves_more_of_the_body_to_be_seen()
     {

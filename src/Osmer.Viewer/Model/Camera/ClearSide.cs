@@ -8,6 +8,11 @@ public static class ClearSide
     private const int MostPoints = 40;
     private const float Farthest = 100f;
 
+    /// <summary>In metres. A ray that begins on the surface itself, or runs along the seam between two parts, meets them or not as chance has it.</summary>
+    private const float Lift = 0.0001f;
+
+    private static readonly Vector3 Aside = new(0.00003f, 0.00005f, 0.00002f);
+
     /// <summary>People know a body upright, and from the front before all, then from the back. Another side must show more.</summary>
     private const float TurnCost = 0.17f, SideCost = 0.05f, TiltCost = 0.3f;
 
@@ -28,6 +33,9 @@ public static class ClearSide
 
     /// <summary>Of which less than this share is seen, nobody finds.</summary>
     private const float LeastSeen = 0.4f;
+
+    /// <summary>Of what lies open to the front: at least this share is seen there, and so many times as much as from the side.</summary>
+    private const float LeastInFront = 0.2f, ClearlyMore = 1.2f;
 
     private static readonly float[] Tilts = [0, 0.6f, -0.6f];
     private const int Turns = 12;
@@ -79,10 +87,16 @@ public static class ClearSide
     }
 
     /// <summary>Whether enough of some parts lies open to who looks at the body as it is turned so.</summary>
-    public static bool IsSeen(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, bool> covers, Quaternion rotation)
+    public static bool IsSeen(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, bool> covers, Quaternion rotation) => ShareSeen(body, parts, covers, rotation) >= LeastSeen;
+
+    /// <summary>Whether nobody has to turn the body to its side for some parts, as in an ear that is taken out of its head. What people know from behind they look for there.</summary>
+    public static bool LiesOpenInFront(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, bool> covers, Quaternion side) =>
+        ViewerFrom(side).Z > -0.1f && ShareSeen(body, parts, covers, Quaternion.Identity) > MathF.Max(LeastInFront, ClearlyMore * ShareSeen(body, parts, covers, side));
+
+    private static float ShareSeen(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, bool> covers, Quaternion rotation)
     {
         var (points, cover, viewer) = (PointsOf(body, parts), new Cover(body, parts, covers), ViewerFrom(rotation));
-        return points.Count(point => cover.DepthOf(point, viewer) == 0) >= LeastSeen * points.Count;
+        return points.Count == 0 ? 1 : (float)points.Count(point => cover.DepthOf(point, viewer) == 0) / points.Count;
     }
 
     internal static Quaternion RotationOf(float tilt, float turn) => Quaternion.CreateFromAxisAngle(Vector3.UnitX, tilt) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn);
@@ -107,7 +121,7 @@ public static class ClearSide
         /// <summary>How far behind the surface a point lies for who looks from there; 0 where that belongs to the parts themselves.</summary>
         public float DepthOf(Vector3 point, Vector3 viewer)
         {
-            body.Entity.World.Rays.CastAll(new Ray(body.ToWorld(point), body.DirectionToWorld(viewer)), hits, Farthest, BodyHits.Layers);
+            body.Entity.World.Rays.CastAll(new Ray(body.ToWorld(point + Lift * viewer + Aside), body.DirectionToWorld(viewer)), hits, Farthest, BodyHits.Layers);
             var surface = hits.FindLast(hit => hit.Entity.Tag != Background.Tag && (own.Contains(hit.Entity) || covers(hit.Entity)));
             return surface.Entity is null || own.Contains(surface.Entity) ? 0 : Vector3.Distance(point, body.ToLocal(surface.Point));
         }

@@ -40,12 +40,13 @@ public sealed class CloseLook(AnatomyModelView view)
     /// <summary>Turns the body to where least of it covers some parts, and comes close enough to know them and the place where they lie.</summary>
     /// <param name="names">The parts to be seen.</param>
     /// <param name="surroundings">So many metres of the body are seen around them.</param>
-    /// <param name="usual">How the body is turned where people always look at them from the same side.</param>
+    /// <param name="usual">How the body is turned where people know them from a certain side; one that hides what the front shows doesn't count.</param>
     public void Find(IReadOnlyCollection<string> names, float surroundings = Surroundings, Quaternion? usual = null)
     {
         var parts = Loaded(names);
         if (view.vevaNoun.sceneType == "Oral" || parts.Count == 0 || view.IsInRoom || view.ModelOperatorHandle is not { newEntita.Transform: var body }) return;
         var isBehindOrgans = names.All(PartSystems.LiesBehindOrgans);
+        if (usual is { } side && ClearSide.LiesOpenInFront(body, parts, CoversEarly, side)) usual = null;
         var (rotation, depth) = usual is { } known ? (known, ClearSide.DepthOf(body, parts, CoversEarly, known)) : ClearSide.Find(body, parts, CoversEarly, isBehindOrgans);
         var shown = view.CurrentModelData.Values.Where(part => part.isActive).Select(part => part.Entity);
         var (extent, whole) = (MathF.Max(ExtentOf(body, parts, rotation), 2 * RoomFit.Smallest), ExtentOf(body, shown, rotation, FewPoints));
