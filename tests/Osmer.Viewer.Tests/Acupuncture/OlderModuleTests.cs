@@ -135,6 +135,7 @@ public sealed class OlderModuleTests : IDisposable, IMainToolbar
         Start();
         Module.ShowNeiBu();
         Assert.Equal(("Inner", "thick1 Inner A B"), (bench.Views.Shown, Seen));
+        Assert.Equal(("", "Inner"), (bench.Views.Hear(() => MultiLanguageSystem.Instance.SetLanguage(Language.Language_EN)), bench.Views.Shown));
         Assert.Equal(("cancleNeiBu", "Nerve"), (bench.Views.Hear(Module.ShowNeiBu), bench.Views.Shown));
 
         // A point leaves the covering away; another line brings it back.

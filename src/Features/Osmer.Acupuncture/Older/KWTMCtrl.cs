@@ -148,14 +148,12 @@ public sealed partial class KWTMCtrl : IMeridians
     [Offered]
     public static void backKWTM() => BarHost.Send(nameof(backKWTM));
 
-    /// <summary>Names the lines anew, and has the bar read its page again.</summary>
+    /// <summary>Names lines and points anew; the bar reads its page again by itself.</summary>
     internal void TakeLanguage()
     {
         JLSearchControler.Instance.HideJlSearchPanel();
         foreach (var row in ViewLines()) Items.Find(item => item.lineName == row.noun_no)?.InitBtn(row.label_a);
         InitModel();
-        SetInnerCourse(false);
-        RefrashBottomMessage();
     }
 
     private static Entity? FindSet() => LoadBlueform.instance is { } loader && loader.IsLoadedInOldFrame(SetName) ? loader.FindBlueformInstance(SetName) : null;
