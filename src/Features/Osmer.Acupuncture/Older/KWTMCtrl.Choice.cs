@@ -11,17 +11,8 @@ public sealed partial class KWTMCtrl
     public IEnumerable<Step?> Show(MeridianChoice choice, bool movesBody)
     {
         yield return Step.Until(() => start is not { IsDone: false });
-        if (choice.HasMeasures != isShowGDFCF) ShowGDFCF();
-        if (choice.HasLandmarks != isShowBJD) ShowGDBJ();
-        PickMarker(choice.Marker);
-        ShowLines(choice);
-        if (choice.Point is { } point && points.GetValueOrDefault(point) is { } known)
-        {
-            if (known != CurrentPoint) ClickQiuModel(known.theQiu);
-            KWTMUI?.LayersOff = choice.LayersOff;
-        }
-
-        if (choice.IsMarkerLast) PickMarker(choice.Marker);
+        // None of it has moved the picture when it was chosen.
+        if (FrontView.Current is { Body: var body }) RoomFit.Of(body.Entity.World)?.KeepFitWhile(body, () => ChooseAgain(choice));
         if (!movesBody || choice.LookedAt is not { } seen) yield break;
         LookAt(points.GetValueOrDefault(seen)?.theQiu);
         if (seen.Length > 0) yield break;
@@ -35,6 +26,21 @@ public sealed partial class KWTMCtrl
         neibuModelList = NameLists.Split(course);
         innerCourse.GoOn(neibuModelList, before);
         yield return ShotManager.instance.WhenLoaded([.. neibuModelList]);
+    }
+
+    private void ChooseAgain(MeridianChoice choice)
+    {
+        if (choice.HasMeasures != isShowGDFCF) ShowGDFCF();
+        if (choice.HasLandmarks != isShowBJD) ShowGDBJ();
+        PickMarker(choice.Marker);
+        ShowLines(choice);
+        if (choice.Point is { } point && points.GetValueOrDefault(point) is { } known)
+        {
+            if (known != CurrentPoint) ClickQiuModel(known.theQiu);
+            KWTMUI?.LayersOff = choice.LayersOff;
+        }
+
+        if (choice.IsMarkerLast) PickMarker(choice.Marker);
     }
 
     /// <summary>The skin over a line may be away also for a point, and is taken away while its line is the selected one.</summary>

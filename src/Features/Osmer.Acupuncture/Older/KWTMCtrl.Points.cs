@@ -151,7 +151,7 @@ public sealed partial class KWTMCtrl
         CameraParamsOpera.instance?.ChangeCamera(row.acu_camera);
         if (UIManager.IsHorizontal || TouchController.instance.mMoveObject?.Transform is not { } body) return;
         // An upright window would show the whole body, for nothing of that is cut off there.
-        RoomFit.Of(body.Entity.World)?.Show(body, Framing.None);
+        RoomFit.Of(body.Entity.World)?.ShowClosely(body);
         RoomFit.KeepInSight(sphere);
     }
 

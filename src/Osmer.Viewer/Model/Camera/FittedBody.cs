@@ -44,6 +44,9 @@ internal sealed class FittedBody(Transform body)
     /// <summary>It shows so little that where one part of it is kept in sight, all others are too, as long as no hand has moved it.</summary>
     public bool StaysWhole { get; init; }
 
+    /// <summary>Its pose shows one place from nearby, and no room is to show more of it.</summary>
+    public bool IsCloseLook { get; init; }
+
     /// <summary>The part that is kept in sight.</summary>
     public Entity? Kept { get; set; }
 

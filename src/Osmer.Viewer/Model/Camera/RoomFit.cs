@@ -116,6 +116,9 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>Shows a body with a framing that it had before, or with none, for whoever places it in the room himself.</summary>
     public void Show(Transform body, Framing framing) => Take(new FittedBody(body) { Fit = framing });
 
+    /// <summary>Shows a body just as its pose does, in this window and any other: a close look at one place, of which the rest is cut off.</summary>
+    public void ShowClosely(Transform body) => Take(new FittedBody(body) { IsCloseLook = true });
+
     /// <summary>Fits only what matters of a body that moves by itself. It fills the room also when a hand has turned it, and after <see cref="FitAnew"/>.</summary>
     /// <param name="matter">Where that lies in the plain picture, as <see cref="SeenParts"/> tells it.</param>
     /// <param name="head">What is shown whole or not at all.</param>
@@ -361,6 +364,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>How a body is shown, and how beside a text that is about to open again.</summary>
     private (Framing Fit, PictureBesideText? Beside) FindFit(FittedBody body)
     {
+        if (body.IsCloseLook) return (Framing.None, null);
         if (!body.IsMoving && !body.IsMeasured) Measure(body);
         return body.Seen is not { } seen ? (Framing.None, null)
             : earlier.Find(window, lastingRoom, seen) ?? (PictureFit.Find(seen, WithNames(FindRoom(isLasting: true), body)), null);
