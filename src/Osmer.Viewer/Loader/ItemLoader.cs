@@ -95,9 +95,9 @@ internal sealed class ItemLoader(Entity modelParent, LoadedAssets assets, Loader
     {
         var asset = set.Instantiate(World, item.Place ?? modelParent);
         asset.Name = item.assetName + "(Clone)";
-        foreach (var drawing in asset.GetAllInChildren<MeshDrawing>())
+        foreach (var drawing in asset.GetAllInChildren<MeshDrawing>(includeInactive: true))
             drawing.Look = (drawing.Entity.GetOrAdd<Model>().Materials = PartMaterials.Of(drawing.Entity.Tag)).Normal ?? drawing.Look;
-        asset.AddComponent<ADDModelANDcollider>();
+        asset.AddComponent<ADDModelANDcollider>().List();
         assets.Add(item, asset);
         World.Routines.Start(asset, PrepareRays(set));
         return asset;

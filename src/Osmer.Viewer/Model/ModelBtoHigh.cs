@@ -47,6 +47,6 @@ public sealed class ModelBtoHigh : Component
 
     private void Show(PartLook look)
     {
-        foreach (var drawing in Entity.GetAllInChildren<MeshDrawing>()) drawing.Look = look;
+        foreach (var drawing in Entity.GetAllInChildren<MeshDrawing>(includeInactive: true)) drawing.Look = look;
     }
 }

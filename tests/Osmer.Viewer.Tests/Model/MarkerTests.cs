@@ -1,3 +1,4 @@
+using Osmer.Special;
 using Osmer.Viewer.Models;
 
 namespace Osmer.Viewer.Tests.Models;
@@ -19,5 +20,22 @@ public class MarkerTests
         Assert.Equal(new Colour(1f, 0.9215686f, 0.0156863f), ball.Outline);
         high.BecomeOutLineNormal();
         Assert.Null(ball.Outline);
+    }
+
+    [Fact]
+    public void What_loads_below_another_page_appears_as_it_was_made_there()
+    {
+        using var viewer = new TestViewer();
+        var set = new Entity(viewer.World, "set");
+        set.SetActive(false);
+        var point = new Entity(viewer.World, "point", set) { Tag = "ZSMXPoint" };
+        var ball = new Entity(viewer.World, "ball", point).AddComponent<MeshDrawing>();
+        point.AddComponent<Model>();
+        set.AddComponent<ADDModelANDcollider>().List();
+        Assert.Equal([point], set.AddComponent<SetZSBBpoint>().point);
+        point.AddComponent(new ModelBtoHigh { normalMat = PartLook.Own.Faded() }).BecomeNormal();
+        point.SetActive(true);
+        set.SetActive(true);
+        Assert.Equal((true, PartLook.Own.Faded()), (ball.IsActiveAndEnabled, ball.Look));
     }
 }

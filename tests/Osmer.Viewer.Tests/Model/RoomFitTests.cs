@@ -614,6 +614,26 @@ public sealed class RoomFitTests : IDisposable
         Assert.Equal(2, framings.Count);
     }
 
+    [Fact]
+    public void A_body_that_comes_below_a_page_is_fitted_among_its_own_panels()
+    {
+        Fit.Enabled = true;
+        var (pivot, ui) = (body.View.ModelOperatorHandle!.newEntita.Transform, UiSystem.Of(body.World));
+        var page = new ViewScene(new SceneRecipe("Page", []), "PAGE", "TEST");
+        body.Scenes.Scenes.AddScene(page, AddScentType.Overlay, delayTime: 100);
+        var panel = new UiComponent { Size = ui.Size * new Vector2(0.4f, 1), Blocks = true };
+        ui.Pages.AddChild(panel);
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        panel.Dispose();
+        body.Scenes.Scenes.RemoveSceneInBackGround(page);
+        Wait();
+        var fit = Fit.FittingOf(pivot);
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        Assert.Equal(Fit.FittingOf(pivot), fit);
+    }
+
     private void Wait() => body.Scenes.Viewer.Frames(70);
 
     private void TurnThereAndBack()

@@ -9,8 +9,10 @@ namespace Osmer.Viewer.Tests.Special;
 /// <summary>The scenes of trigger points and of origins. The same without a scene have tests of their own.</summary>
 public sealed class AreaSceneTests
 {
-    [Fact]
-    public void A_point_is_shown_on_its_own_muscle_and_among_all_others_without_those_that_cover_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_point_is_shown_on_its_own_muscle_and_among_all_others_without_those_that_cover_it(bool isCovered)
     {
         using var bench = new NerveBench("PLAIN", """
             create table trigger_submodel (trigger_id integer, en_name text, ch_name text, tenton_quyu text, camera_params text, trigger_no text, noun_no text,
@@ -18,17 +20,17 @@ public sealed class AreaSceneTests
             insert into trigger_submodel (trigger_id, trigger_no, hide_muscle, height_muscle) values (1, 'A_L', 'Outer', 'Deep');
             create table trigger_relation (name text, ch_name text, en_name text, parent_name text, trigger_no_list text, type text);
             insert into trigger_relation (name, parent_name, trigger_no_list, type) values ('leaf', '', 'A_L', 'area');
-            insert into veva_noun (id, nounNo, sceneType, is_delete, submodelList, secondLoad) values (90, 'QUYU0001', 'CFD', 'n', '{"Deep":0,"Outer":0,"Other":0}', 'JR,CFD-TONGQU');
+            insert into veva_noun (id, nounNo, sceneType, is_delete, submodelList, secondLoad) values (90, 'QUYU0001', 'CFD', 'n', '{"Deep":0,"Outer":0,"Other":0,"A_L":3,"A_TONGQU_L":3,"B_L":3,"B_TONGQU_L":3}', 'JR,CFD-TONGQU');
             """);
-        bench.AddSet("CFD-TONGQU", "A_L", "A_TONGQU_L");
+        bench.AddSet("CFD-TONGQU", "A_L", "A_TONGQU_L", "B_L", "B_TONGQU_L");
         bench.AddSet("JR", "Outer", "Deep", "Other");
         CFDDefined.GetInstance().ChangeTriggerRelation(CFDRelationDefined.GetInstance().GetTriggerRelationInfoByName("leaf", CfdType.area));
-        var view = (CFDModelView)Open(bench, "CFDSecondScene", CFDModelView.SecondView);
-        Assert.Equal("Deep", Shown());
+        var view = (CFDModelView)Open(bench, "CFDSecondScene", CFDModelView.SecondView, isCovered);
+        Assert.Equal("A_L A_TONGQU_L Deep", Shown());
         view.SetJrVisibleOnSingCfd(true);
-        Assert.Equal("Deep Other", Shown());
+        Assert.Equal("A_L A_TONGQU_L Deep Other", Shown());
 
-        string Shown() => string.Join(' ', view.CurrentModelData.Where(part => part.Value.isActive).Select(part => part.Key).Order());
+        string Shown() => string.Join(' ', view.ModelOperatorHandle!.modelParent.GetAllInChildren<MeshDrawing>().Select(part => part.Entity.Name).Order(StringComparer.Ordinal));
     }
 
     /// <summary>Upright, the way out stands before the first tab.</summary>
@@ -88,13 +90,16 @@ public sealed class AreaSceneTests
         Assert.Contains(hint, MultiLanguageSystem.Instance.GetTxtContent(int.Parse(line.Setting)));
     }
 
-    private static BaseModelView Open(NerveBench bench, string recipe, string view)
+    /// <param name="isCovered">It isn't seen until it has loaded, as when another page lies over it.</param>
+    private static BaseModelView Open(NerveBench bench, string recipe, string view, bool isCovered = false)
     {
         var scene = new ViewScene(SceneFeatures.Current.RecipeOf(recipe), view, PPTRkeyMode.CopyPTT);
         scene.SceneBuild();
         SceneManagement.instance.AddScene(scene, AddScentType.Overlay);
+        scene.SceneRoot.SetActive(!isCovered);
         bench.Views.WaitFor(() => scene.State == OsmerSceneState.Run);
         bench.Views.Settle();
+        scene.SceneRoot.SetActive(true);
         return scene.modelViewList[0];
     }
 }

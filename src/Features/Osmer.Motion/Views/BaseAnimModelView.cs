@@ -15,6 +15,9 @@ public abstract class BaseAnimModelView : AnatomyModelView
 
     private Language language = MultiLanguageSystem.Instance.CurrentLanguage;
 
+    /// <summary>It came unseen, below another page, where its way couldn't be measured.</summary>
+    private bool owesFit;
+
     /// <summary>The view of this number.</summary>
     protected BaseAnimModelView(BaseOsmerScene scene, string noun, FunctionID id, Vector3 location, int x, int y, int width, int height)
         : base(scene, noun, id, location, x, y, width, height) => AnimationFlag = true;
@@ -117,6 +120,12 @@ public abstract class BaseAnimModelView : AnatomyModelView
     public void FillRoom()
     {
         if (ModelOperatorHandle?.newEntita is { } body) RoomFit.Of(body.World)?.FitAnew(body.Transform);
+    }
+
+    public override void Open()
+    {
+        base.Open();
+        if (owesFit) FitMovement();
     }
 
     public override void Exit()
@@ -227,6 +236,8 @@ public abstract class BaseAnimModelView : AnatomyModelView
     protected void FitMovement()
     {
         if (pad is null || allmark?.Seen is not null || ModelOperatorHandle?.newEntita is not { } body) return;
+        owesFit = !body.ActiveInHierarchy;
+        if (owesFit) return;
         var working = GetDyeMenuDataList().SelectMany(menu => menu.ModelNameList).ToHashSet();
         MovementWay.Show(body.Transform, pad, startTime, endTime, working.Contains);
     }

@@ -3,7 +3,5 @@ namespace Osmer.Special;
 /// <summary>Stands on a specimen's set and lists the points that its file has tagged.</summary>
 public sealed class SetZSBBpoint : Component
 {
-    public List<Entity> point { get; private set; } = [];
-
-    protected override void OnCreated() => point = [.. (Entity.Get<BlueformData>()?.models ?? []).Select(part => part.Entity).Where(part => part.Tag == "ZSMXPoint")];
+    public List<Entity> point => field ??= [.. (Entity.Get<BlueformData>()?.models ?? []).Select(part => part.Entity).Where(part => part.Tag == "ZSMXPoint")];
 }

@@ -5,7 +5,8 @@ public sealed class cfdModelList : Component
 {
     public const string SetName = "CFD-TONGQU";
 
-    public List<Entity> cfdModel { get; private set; } = [];
+    /// <summary>Made when it is first asked for, for the set may have come unseen, below another page.</summary>
+    public List<Entity> cfdModel => field ??= Arrange();
 
     public Entity? Find(string number) => cfdModel.Find(group => group.Name == number);
 
@@ -26,9 +27,9 @@ public sealed class cfdModelList : Component
         group.Children[^1].SetActive(withPain);
     }
 
-    protected override void OnCreated()
+    private List<Entity> Arrange()
     {
         var byPieces = (Entity.Get<BlueformData>()?.models ?? []).Select(part => part.Entity).ToLookup(part => part.Name.Split('_').Length);
-        cfdModel = new cfdModelCHANGE([.. byPieces[2]], [.. byPieces[3]]).Arrange(Entity);
+        return new cfdModelCHANGE([.. byPieces[2]], [.. byPieces[3]]).Arrange(Entity);
     }
 }

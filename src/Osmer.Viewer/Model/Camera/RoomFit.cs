@@ -237,7 +237,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (bodies.FindLast(known => known != front) is { } below && passage.Leave(front.Models, below.Models)) MovePicture(below.Shown ?? below.Fit, PicturePassage.Seconds);
         if (window != windowBefore) FollowWindow(front, windowBefore, lastingBefore);
         else if (front is { State: FitState.FittedBeside or FitState.FittedWithoutPanels, IsAsPlaced: true } && !Panels.HasPassing) FollowPanels(front);
-        if (front.IsSettling) Settle(front);
+        if (front.IsSettling && IsInFront(front)) Settle(front);
         var isUnseen = PicturePassage.IsCovered || isNew || (wasBusy && passage.IsFromGround);
         if (!passage.IsBusy && IsInFront(front)) Frame(front, isUnseen ? 0 : wasBusy ? PicturePassage.Seconds : Seconds);
     }
