@@ -84,6 +84,24 @@ public sealed class RoomFitTests : IDisposable
         AssertFills(1, "Arm");
     }
 
+    [Theory]
+    [InlineData("Rib HideOthers")]
+    [InlineData("Rib TransparentOthers")]
+    [InlineData("-Arm,Leg")]
+    public void Whoever_hides_parts_before_the_body_is_fitted_gets_the_same_picture_as_afterwards(string steps)
+    {
+        Fit.Enabled = true;
+        var pivot = body.View.ModelOperatorHandle!.newEntita.Transform;
+        var fits = new[] { "", steps }.Select(early =>
+        {
+            body.View.ShowPose(body.View.GetCameraParam());
+            body.Do(early);
+            Wait();
+            return Fit.FittingOf(pivot);
+        }).ToList();
+        Assert.Equal(fits[0], fits[1]);
+    }
+
     [Fact]
     public void What_a_hand_has_chosen_is_seen_in_another_window_and_what_has_grown_by_itself_comes_into_the_room()
     {

@@ -165,6 +165,14 @@ public sealed partial class RoomFit : Component, IBroughtBack
         known?.Pose = body.LocalToWorld;
     }
 
+    /// <summary>Fits a body that hasn't been fitted yet to what is shown of it now, whatever is hidden or shown from here on.</summary>
+    public void KeepMeasure(Transform body)
+    {
+        if (Find(body) is not { IsSettling: true, IsMeasured: false, IsAsPlaced: true } known) return;
+        Measure(known);
+        known.IsMeasured = known.Seen is not null;
+    }
+
     /// <summary>How the picture of a body is fitted now, whatever is kept in sight besides.</summary>
     public Framing FittingOf(Transform body) => Find(body)?.Fit ?? Framing.None;
 

@@ -96,8 +96,15 @@ public partial class AnatomyModelView
         return rest;
     }
 
+    /// <summary>A hand is about to hide, show, fade or cut parts: however early that is, the picture stays fitted to what was shown before.</summary>
+    public void KeepFit()
+    {
+        if (ModelOperatorHandle?.newEntita is { } body) RoomFit.Of(body.World)?.KeepMeasure(body.Transform);
+    }
+
     private void ChangeSelection(FunctionID source, SceneMessageCMD cmd, object? para)
     {
+        if (cmd is SceneMessageCMD.SelectionModelOperator or SceneMessageCMD.DisplayModelsInView or SceneMessageCMD.HideModelsInView) KeepFit();
         switch (cmd)
         {
             case SceneMessageCMD.ModelClick:
