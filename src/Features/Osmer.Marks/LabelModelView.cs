@@ -9,8 +9,14 @@ public sealed class LabelModelView : FullAnatomyModelView
     private readonly SeenRoom? inheritedPicture;
 
     public LabelModelView(BaseOsmerScene scene, Vector3 location, AnatomyModelView parent, string submodellist, string sceneType)
-        : base(scene, location, parent, submodellist, sceneType) =>
+        : base(scene, location, parent, submodellist, sceneType)
+    {
         (inheritedWays, inheritedPicture) = (parent.Pulled, RoomFit.SeenIn(scene.SceneRoot.World));
+        // What the other view still awaits comes behind the running labels too.
+        var late = parent.AwaitedSets;
+        normalAssetList.AddRange(emergencyAssetList.Where(set => late.Contains(set.assetName)));
+        emergencyAssetList.RemoveAll(normalAssetList.Contains);
+    }
 
     public LabelModelView(BaseOsmerScene scene, MarkerEntity bookmark, FunctionID id, Vector3 location, PPTRkeyMode mode, int x, int y, int width, int height)
         : base(scene, bookmark, id, location, mode, x, y, width, height)

@@ -52,8 +52,10 @@ public sealed class ShotManagerTests
         // Somebody who saves now gets all of it too.
         var early = Json.Write(body.View.SaveShot());
         BodyMotion.Turn(body.View.ModelOperatorHandle!.newEntita.Transform, new Vector3(0, 0, -4), 40, 10);
+        var listed = States();
         body.BringLateParts();
         Assert.Equal(looks.Replace("Head_1*", "Head_1"), body.Looks);
+        Assert.Equal(States(), listed);
         Shots.RevertShot(Shots.GoOnWith(shot));
         Assert.Equal((looks, selected), (body.Looks, body.Selected));
 
@@ -74,6 +76,9 @@ public sealed class ShotManagerTests
         body.BringLateParts();
         body.Do("undo undo undo undo");
         Assert.DoesNotMatch("[~*-]", body.Looks);
+
+        // What labels are pinned on.
+        IEnumerable<string> States() => body.View.StateLists.GetSubmodelListByModelView().Split(',').Order().ToList();
 
         static allMarkCompress Revert(string saved)
         {

@@ -8,6 +8,12 @@ public partial class AnatomyModelView
     /// <summary>A snapshot says how the parts that are still loading come, and nothing that they mean for the view changes them then.</summary>
     public bool IsAsInSnapshot => awaited.AreOfSnapshot;
 
+    /// <summary>Some of its parts are still loading.</summary>
+    public bool AwaitsParts => AwaitedNames.Any();
+
+    /// <summary>The sets that still bring parts which will be shown.</summary>
+    public List<string> AwaitedSets => FindAssets(AwaitedNames.Where(IsShown));
+
     /// <summary>The parts that the loader still brings.</summary>
     internal IEnumerable<string> AwaitedNames => Loader.isBusy() ? _CurrentModelData.Keys.Where(IsAwaited) : [];
 

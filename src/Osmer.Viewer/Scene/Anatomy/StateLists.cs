@@ -16,12 +16,16 @@ public sealed class StateLists(AnatomyModelView view)
 
     internal static bool IsHidden(int state) => state is Hidden or HiddenOutOfReach;
 
-    /// <summary>The state list of all parts that aren't hidden.</summary>
-    public string GetSubmodelListByModelView() => WriteStates(view.CurrentModelData.Where(part => part.Value.current_state_index != Hidden));
+    /// <summary>The state list of all parts that aren't hidden. Those that are still loading count as they will come.</summary>
+    public string GetSubmodelListByModelView() => Write(
+    [
+        .. view.CurrentModelData.Where(part => part.Value.current_state_index != Hidden).Select(part => (part.Key, PartStates.IndexOf(part.Value))),
+        .. view.AwaitedNames.Where(view.IsShown).Select(name => (name, view.StateToCome(name))),
+    ]);
 
     /// <summary>The state list of some parts.</summary>
     public string GetModelNameStateFromList(List<string> modelNames) =>
-        WriteStates(modelNames.Where(view.CurrentModelData.ContainsKey).Select(name => KeyValuePair.Create(name, view.CurrentModelData[name])));
+        Write(modelNames.Where(view.CurrentModelData.ContainsKey).Select(name => (name, PartStates.IndexOf(view.CurrentModelData[name]))));
 
     public List<string> GetModelListFromStateList(string stateList) =>
         [.. stateList.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(item => item.Split(':')[0])];
@@ -73,8 +77,7 @@ public sealed class StateLists(AnatomyModelView view)
         }
     }
 
-    private static string WriteStates(IEnumerable<KeyValuePair<string, Model>> parts) =>
-        string.Join(',', parts.Select(part => new ModelStateClass(part.Key, PartStates.IndexOf(part.Value)).FormStateString()));
+    private static string Write(IEnumerable<(string Name, int State)> parts) => string.Join(',', parts.Select(part => new ModelStateClass(part.Name, part.State).FormStateString()));
 
     /// <summary>The items of a state list up to the first that has no state.</summary>
     private static IEnumerable<(string Name, string State, string Item)> Items(string stateList, StringSplitOptions options = StringSplitOptions.None) =>
