@@ -10,6 +10,7 @@ using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Info;
 using Osmer.Viewer.Tests.Models;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.BodyTools;
 
@@ -252,6 +253,30 @@ public sealed class CuttingTests : IDisposable
         Assert.False(UnsavedWork.Current.HoldsLayout);
     }
 
+    [Theory]
+    [InlineData("loads", "Head_1 Head_2")]
+    [InlineData("fails", "")]
+    [InlineData("closes", "")]
+    public void A_cut_waits_for_what_is_still_loading_and_its_notice_goes_whatever_happens(string then, string cut)
+    {
+        using var bench = new InformationBench();
+        var opened = bench.Body;
+        opened.Late = ["Head_2"];
+        bench.OpenAgain();
+        bench.Click("cut");
+        Draw(bench, opened.Place("Arm"));
+        bench.Click("Btn1");
+        opened.Rest();
+        var manager = ((FullAnatomyModelView)opened.View).CutModelManager;
+        Assert.Equal((true, 0), (LoadingManager.IsVeiled, manager.CutModelDic.Count));
+
+        if (then == "closes") opened.Scenes.Scenes.RemoveScene();
+        if (then == "fails") (opened.View.CurrentModelData["Head_2"], opened.Scenes.Viewer.Context.Neighbours.Loader) = (null!, new IdleLoader());
+        if (then == "loads") opened.BringLateParts();
+        opened.Scenes.WaitFor(() => !LoadingManager.IsVeiled);
+        Assert.Equal(cut, string.Join(' ', manager.CutModelDic.Keys.Order()));
+    }
+
     [Fact]
     public void Fifty_cuts_and_resets_leave_nothing_behind()
     {
@@ -385,6 +410,8 @@ public sealed class CuttingTests : IDisposable
     private bool IsBelow(string part, Vector2 start, Vector2 end) => Vector2.Dot(body.Place(part) - start, new CutLine(Camera.Main(body.World)!, start, end).Below) > 0;
 
     private MultipleSplitController CutterOf(bool isSection) => new(View, new BoneQuova(new CuttingConfig()), isSection);
+
+    private sealed class IdleLoader : IModelLoader;
 
     private void Cut(Vector2 start, Vector2 end, int index, bool isSection = false)
     {

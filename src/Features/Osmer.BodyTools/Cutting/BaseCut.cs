@@ -5,6 +5,9 @@ namespace Osmer.BodyTools;
 /// <summary>Cuts the parts that a line means, all at once beside the frame; which these are, each kind of cutter says itself.</summary>
 public abstract class BaseCut(FullAnatomyModelView view, BoneQuova materials)
 {
+    /// <summary>What it is to cut is still loading, and would come whole.</summary>
+    public virtual bool AwaitsParts => false;
+
     protected FullAnatomyModelView View { get; } = view;
 
     protected IEnumerable<Model> ShownParts => View.CurrentModelData.Values.Where(part => part.isActive && MeshOf(part) is not null);
@@ -14,12 +17,14 @@ public abstract class BaseCut(FullAnatomyModelView view, BoneQuova materials)
     /// <summary>Those that are hidden and cut along.</summary>
     protected virtual IEnumerable<Model> FindHiddenParts(CutLine line) => [];
 
+    /// <summary>Whatever goes wrong is the task's to tell.</summary>
+    /// <param name="line">Where to cut.</param>
     /// <param name="index">1 keeps what lies below the line, 2 what lies above it.</param>
-    public Task<CutModelBackEvent> StartCutting(CutLine line, int index)
+    public async Task<CutModelBackEvent> StartCutting(CutLine line, int index)
     {
         var plane = index == 1 ? line.splitPlane : new Plane(-line.splitPlane.Normal, -line.splitPlane.D);
         var work = FindParts(line).Union(FindHiddenParts(line)).Select(part => (Whole: ShapeOf(part), Plane: CutLine.Into(part.Transform, plane))).ToList();
-        return Task.Run(() =>
+        return await Task.Run(() =>
         {
             var pieces = new PieceShape?[work.Count];
             Parallel.For(0, pieces.Length, i => pieces[i] = Cut(work[i].Whole, work[i].Plane));

@@ -51,7 +51,7 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
 
     public override void UiDispose()
     {
-        EndCutting();
+        cutting?.Stop();
         panel?.Dispose();
         panel = null;
     }
@@ -83,7 +83,7 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
     /// <summary>The view has put its parts back already.</summary>
     public override void Reset()
     {
-        EndCutting();
+        cutting?.Stop();
         panel?.DropLine();
         if (bar.Active) view.ReplaceModelForEnterCuting();
     }
@@ -119,15 +119,25 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
     {
         if (panel is not null) return panel;
         panel = new CutPanel(view, surface.TargetPanel.Require<UiComponent>("surface"), bar.TargetPanel);
-        panel.CutOnClick += (cutter, line, index) => cutting = Tick.StartTasklingInvoke(Cut(cutter.StartCutting(line, index)));
+        panel.CutOnClick += (cutter, line, index) => cutting = Tick.StartTasklingInvoke(Cut(cutter, line, index));
         return panel;
     }
 
-    private IEnumerator<Step?> Cut(Task<CutModelBackEvent> work)
+    private IEnumerator<Step?> Cut(BaseCut cutter, CutLine line, int index)
     {
+        Task<CutModelBackEvent> work;
+        view.KeepFit();
         LoadingManager.Instance.Loading(true, Tell.Text(CuttingText));
-        yield return Step.Of(work);
-        LoadingManager.Instance.Loading(false, "");
+        try
+        {
+            if (cutter.AwaitsParts) yield return Step.Until(() => !cutter.AwaitsParts);
+            yield return Step.Of(work = cutter.StartCutting(line, index));
+        }
+        finally
+        {
+            LoadingManager.Instance.Loading(false, "");
+        }
+
         if (work.Exception?.InnerException is { } error)
         {
             EngineLog.Error(error, "Cutting");
@@ -145,13 +155,5 @@ public sealed class CutFunction(FullAnatomyModelView view, FunctionID fid, bool 
 
         SendMessageInModelView(FunctionID.LeftMenu, SceneMessageCMD.CutDown);
         SendMessageInModelView(FunctionID.All_Exclude_Myself, SceneMessageCMD.OneOperaEventEnd);
-    }
-
-    /// <summary>Gives up a cut that is under way, with its overlay.</summary>
-    private void EndCutting()
-    {
-        if (cutting is not { IsDone: false }) return;
-        cutting.Stop();
-        LoadingManager.Instance.Loading(false, "");
     }
 }

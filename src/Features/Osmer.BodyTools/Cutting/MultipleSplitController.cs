@@ -5,6 +5,8 @@ namespace Osmer.BodyTools;
 /// <summary>Cuts all parts behind the line; a section goes on through the whole body, and takes away all that lies on the side that goes.</summary>
 public sealed class MultipleSplitController(FullAnatomyModelView view, BoneQuova materials, bool Isprofile) : BaseCut(view, materials)
 {
+    public override bool AwaitsParts => View.AwaitsParts;
+
     /// <summary>
     /// The layers that are off of systems that are shown: whole, they would hang in the air when they come back.
     /// A system that is off altogether stays whole, as a skeleton may beside half of its muscles.
