@@ -90,10 +90,14 @@ public sealed class BookmarkTests : IAsyncLifetime
         Add("nobody's");
         LogIn("anna");
         Add("hers");
+        Assert.Equal("hers", Names);
         LogIn("ben");
         Add("his");
         LogIn("");
         Assert.Equal("nobody's", Names);
+        LogIn("ben");
+        Assert.Equal("his", Names);
+        LogIn("");
 
         // The host names users for other requests too; the program may have ended since.
         bench.Body.Scenes.Command("GetToken", "anna");

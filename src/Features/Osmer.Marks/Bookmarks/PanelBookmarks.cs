@@ -12,7 +12,7 @@ public sealed class PanelBookmarks
     private const int NotSavedText = 2701;
     private const int NotDeletedText = 2702;
     private const int NotRenamedText = 2703;
-    private const string WholeKey = "hasAllBookmarks";
+    private const string WholeKey = "hasAllBookmarks", NobodysKey = "hasNobodysBookmarks";
 
     private Routine? fetching;
 
@@ -28,12 +28,17 @@ public sealed class PanelBookmarks
     /// <summary>The table has all that the server keeps for the user. That outlives the program as the table does.</summary>
     public bool IsWhole { get => Settings.GetInt(WholeKey) == 1; private set => Settings.SetInt(WholeKey, value ? 1 : 0); }
 
+    /// <summary>The table has bookmarks of whoever wasn't logged in. That outlives the program, too.</summary>
+    private static bool HasNobodys { get => Settings.GetInt(NobodysKey) == 1; set => Settings.SetInt(NobodysKey, value ? 1 : 0); }
+
     /// <summary>Those that the user has made, of all views.</summary>
     public List<veva_bookmark> Own => [.. Table.Select(row => row.type == "1")];
 
     private static DbRepository<veva_bookmark> Table => DbRepository<veva_bookmark>.OfUser();
 
     private static ISettingsStore Settings => ViewerContext.Current.Settings;
+
+    private static string NobodysToken => ViewerContext.Current.Servers.DefaultUserToken;
 
     /// <summary>The letter under which a name is listed.</summary>
     public static string GroupKey(string name) => Osmer_DirFiles.GetFirstPY(name).ToUpperInvariant() is [>= 'A' and <= 'Z'] letter ? letter : "#";
@@ -46,7 +51,7 @@ public sealed class PanelBookmarks
     public void Forget()
     {
         fetching?.Stop();
-        (user, IsWhole) = (new object(), false);
+        (user, IsWhole, HasNobodys) = (new object(), false, false);
         foreach (var row in Table.Select(_ => true).ToList()) Table.Delete(row);
         Changed?.Invoke(null);
     }
@@ -86,6 +91,8 @@ public sealed class PanelBookmarks
     public void Fetch(string token)
     {
         fetching?.Stop();
+        // Nobody's stay on the server for nobody: somebody else could neither rename nor delete them there.
+        if (HasNobodys && token != NobodysToken) Forget();
         fetching = Tick.StartTasklingInvoke(GetBookmarkFromWeb(token));
     }
 
@@ -177,6 +184,7 @@ public sealed class PanelBookmarks
         {
             if (Find(book.id) is { } known) Table.Update(book with { add_time = known.add_time });
             else Table.Insert(book);
+            HasNobodys |= PublicData.instance?.UserToken == NobodysToken;
             return true;
         }
         catch (InvalidOperationException error)
