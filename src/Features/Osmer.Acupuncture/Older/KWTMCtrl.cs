@@ -141,6 +141,8 @@ public sealed partial class KWTMCtrl : IMeridians
         if (showNum > 0 || KWTMUI?.jlRightMenuList is not [var first, ..]) yield break;
         if (ViewNumber == FixedLineView) first.ShowForGood();
         if (!ViewNumber.Contains("JM")) first.ClickControllBtn();
+        // The line, its names and the bar may have come only after the body was fitted.
+        if (FrontView.Current is { Body: var body } && RoomFit.Of(body.Entity.World) is { } fit && fit.IsUntouched(body)) fit.Show(body);
     }
 
     public void ClickHome() => KWTMUICtrl.ClickHome();
