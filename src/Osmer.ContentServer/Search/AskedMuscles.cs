@@ -72,10 +72,11 @@ internal sealed partial class AskedMuscles
             .Where(way => said.Begun.Length > FewestLetters || way.Key == way.Value[0].Word).SelectMany(way => way.Value).ToHashSet();
         if (!said.Has(Movement) && !begun.Any(word => word.Kind == Movement)) return [];
         var more = actions.Where(action => said.Moving.IsSubsetOf(action.Said.Moving) && action.Said.Rest.Count == 0 && (said.Begun.Length == 0 || action.Said.Moving.Except(said.Moving).Any(begun.Contains))).ToList();
+        var fewest = more.Select(action => action.Said.Moving.Count).DefaultIfEmpty().Min();
         return
         [
             .. from action in more
-               where action.Said.Moving.Count == more.Min(other => other.Said.Moving.Count)
+               where action.Said.Moving.Count == fewest
                from muscle in action.Muscles.Index()
                group muscle.Index by muscle.Item into places
                // What people ask for in many ways is meant rather than what hardly anybody does.

@@ -167,7 +167,7 @@ internal sealed partial class SearchIndex
             forms.Min(form => name.Letters.Contains(form.Letters, StringComparison.Ordinal) && (form == forms[0] || name.HasWord(form)) ? ClosenessOf(name, form) : Match.None);
 
         /// <summary>Such as "the muscle at the back of the lower leg", which is no muscle of the lower back.</summary>
-        private static bool IsDescription(SpokenName name) => name.Breaks.Count > 1 && name.Words.First() is "the" or "what";
+        private bool IsDescription(SpokenName name) => IsNickname(name) && name.Breaks.Count > 1 && name.Words.First() is "the" or "what";
 
         private static bool IsToldBy(SpokenName name, IReadOnlyCollection<SpokenName[]> words) =>
             name.Words.All(word => IdleWords.Asks(word) || IdleWords.Contains(word) || words.Any(forms => Array.Exists(forms, form => form.Letters == word)));
