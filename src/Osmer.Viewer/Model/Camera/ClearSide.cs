@@ -37,6 +37,9 @@ public static class ClearSide
     /// <summary>Of what lies open to the front: at least this share is seen there, and so many times as much as from the side.</summary>
     private const float LeastInFront = 0.2f, ClearlyMore = 1.2f;
 
+    /// <summary>Who looks straight from the side may stand this little behind it, and still isn't behind the body.</summary>
+    private const float Rounding = 0.1f;
+
     private static readonly float[] Tilts = [0, 0.6f, -0.6f];
     private const int Turns = 12;
 
@@ -91,7 +94,7 @@ public static class ClearSide
 
     /// <summary>Whether nobody has to turn the body to its side for some parts, as in an ear that is taken out of its head. What people know from behind they look for there.</summary>
     public static bool LiesOpenInFront(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, bool> covers, Quaternion side) =>
-        ViewerFrom(side).Z > -0.1f && ShareSeen(body, parts, covers, Quaternion.Identity) > MathF.Max(LeastInFront, ClearlyMore * ShareSeen(body, parts, covers, side));
+        ViewerFrom(side).Z > -Rounding && ShareSeen(body, parts, covers, Quaternion.Identity) > MathF.Max(LeastInFront, ClearlyMore * ShareSeen(body, parts, covers, side));
 
     private static float ShareSeen(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, bool> covers, Quaternion rotation)
     {
