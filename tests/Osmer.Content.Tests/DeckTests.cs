@@ -118,6 +118,16 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
+    public void A_silent_sound_has_a_step_of_its_own_behind_the_one_for_all_shapes()
+    {
+        Write("clips/heart.ogg", "sound"u8);
+        WriteDeck("""<sound file="heart.ogg"/><sound file="heart.ogg" call="stop"/><step of="all" after="1"/>""");
+        Assert.Empty(faults);
+        var steps = XElement.Parse(File.ReadAllText(Path.Combine(folder, "out/en/own/ppt_control.xml"))).Descendants("Animation");
+        Assert.Equal([("-1", "1", null), ("2", "1", "stop")], steps.Select(step => (step.Attribute("shapeId")!.Value, step.Attribute("waittime")!.Value, step.Attribute("call")?.Value)));
+    }
+
+    [Fact]
     public void A_copied_view_brings_along_what_kind_of_view_it_was()
     {
         Write("marks/OSMER_MARK_1", """{"ShotCutPath":"/home/me/1.png","mkdata":"{\"mdatas\":[]}","sceneType":"MODELS","content":"JCMXST001M"}"""u8);

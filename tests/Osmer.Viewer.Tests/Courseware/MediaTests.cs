@@ -83,6 +83,50 @@ public sealed class MediaTests : DeckBench
         Assert.Equal((false, null), (film.IsPlaying, film.Image));
     }
 
+    /// <summary>What is there before the first press of a key, and after each.</summary>
+    [Theory]
+    [InlineData("", "waiting film, sound, question")]
+    [InlineData("-1 noClick", "waiting film, sound, question")]
+    [InlineData("-1 Clicked", "|waiting film, sound, question")]
+    [InlineData("-1 noClick|1 entr|3 entr", "sound|waiting film, sound|waiting film, sound, question")]
+    [InlineData("-1 noClick|1 mediacall|2 mediacall", "waiting film, silent sound, question|running film, silent sound, question|running film, sound, question")]
+    [InlineData("-1 noClick|1 exit|2 exit|3 exit|-1 Clicked", "waiting film, sound, question|sound, question|question||waiting film, sound, question")]
+    [InlineData("-1 noClick|1 mediacall|-1 Clicked", "waiting film, sound, question|running film, sound, question|running film, sound, question")]
+    [InlineData("2 entr", "waiting film, question|waiting film, sound, question")]
+    public void Films_sounds_and_questions_come_with_the_step_for_all_shapes_and_unless_a_step_names_them_with_their_page(string steps, string seen)
+    {
+        SafeFile.Write(Path.Combine(deck.Folder, "1", "a.mp4"), Clip);
+        SafeFile.Write(Path.Combine(deck.Folder, "1", "q.xml"), """<library><Question content="Q" type="1"><Answer isAnswer="True"/></Question></library>""");
+        var written = steps.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(step => step.Split(' '))
+            .Select(words => $"""<Animation shapeId="{words[0]}" {(words[0] == "-1" ? "type" : "action")}="{words[1]}"/>""");
+        Play($"""
+            <Slide><Videos><Video shapeId="1" Filename="a.mp4" w="40" h="20"/></Videos><Audios><Audio shapeId="2" Filename="a.mp4"/></Audios>
+            <Qas><Qa shapeId="3" Filename="q.xml" x="50" w="40" h="5"/></Qas><Animtions>{string.Concat(written)}</Animtions></Slide>
+            """, Page());
+        bench.Scenes.WaitFor(() => Sound.tmpClip is not null);
+
+        foreach (var visit in (int[])[1, 2])
+        {
+            Player.ToFirst();
+            Assert.Equal("", There());
+            foreach (var (press, expected) in seen.Split('|').Index())
+            {
+                if (press > 0) bench.Press(Key.Right);
+                Wait(0.2);
+                Assert.Equal((1, expected), (Player.pageNum, There()));
+            }
+        }
+
+        string There()
+        {
+            var names = bench.Shown<UiButton>().Select(button => button.Name).ToList();
+            return string.Join(", ", ((string[])[
+                names.Contains("Film") ? Films[0].IsPlaying ? "running film" : "waiting film" : "",
+                names.Contains("playButton") ? Sound.source.IsPlaying ? "sound" : "silent sound" : "",
+                names.Contains("AnswerA") ? "question" : ""]).Where(name => name.Length > 0));
+        }
+    }
+
     [Fact]
     public void A_film_that_is_missing_offers_no_button()
     {

@@ -5,7 +5,7 @@ namespace Osmer.Courseware;
 /// <summary>One step of a page.</summary>
 public sealed class PPTAnimation : IComparable
 {
-    /// <summary>The shape of a step that shows every picture of its page.</summary>
+    /// <summary>The shape of a step that shows all shapes of its page.</summary>
     public const int AllShapes = -1;
 
     [XmlAttribute]

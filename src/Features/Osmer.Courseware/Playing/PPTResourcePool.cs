@@ -57,9 +57,9 @@ public sealed class PPTResourcePool(ModelFrame frame, PageStage stage, PPTUIActi
         var living = slide.me is null ? slide.ies.FindLast(image => image.isModelImg) : null;
         foreach (var image in slide.ies)
             slideObj.Elements.Add(new ImageController(image, slideObj, frame, effects) { IsLiving = image == living, IsThereFromStart = !slide.HasStepFor(image) });
-        foreach (var video in slide.videos) slideObj.Elements.Add(new VideoController(video, slideObj, stage));
-        foreach (var audio in slide.audios) slideObj.Elements.Add(new AudioController(audio, slideObj, stage));
-        foreach (var question in slide.vqas.Where(question => question.style == "default")) slideObj.Elements.Add(new VqaController(question, slideObj, stage));
+        foreach (var video in slide.videos) slideObj.Elements.Add(new VideoController(video, slide, slideObj, stage));
+        foreach (var audio in slide.audios) slideObj.Elements.Add(new AudioController(audio, slide, slideObj, stage));
+        foreach (var question in slide.vqas.Where(question => question.style == "default")) slideObj.Elements.Add(new VqaController(question, slide, slideObj, stage));
         foreach (var pen in slide.ppes) slideObj.Elements.Add(new PaintPenController(pen));
         if (slide.me is { } model) slideObj.Elements.Add(new PPTPlayer.ModelController(model, slideObj, frame));
     }

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 namespace Osmer.Courseware;
 
 /// <summary>Plays one sound of a page, at its steps and at the button of its bar.</summary>
-public sealed class AudioController(AudioElement currentAe, SlideObject slide, PageStage stage) : BaseController("Audio_" + currentAe.id, currentAe)
+public sealed class AudioController(AudioElement currentAe, Slide page, SlideObject slide, PageStage stage) : MediaController("Audio_" + currentAe.id, currentAe, page)
 {
     /// <summary>Beyond this share of its length a sound begins anew.</summary>
     private const double NearlyOver = 0.99;
@@ -48,27 +48,10 @@ public sealed class AudioController(AudioElement currentAe, SlideObject slide, P
         if (loading is { IsCompleted: true } && tmpClip is null) loading = slide.Files.LoadSound(Record.fileName);
     }
 
-    public override void Do(float slideTime)
-    {
-        if (IsDrivenBySteps) return;
-        if (slideTime >= Record.endTime) GoDie(slideTime);
-        else if (slideTime >= Record.appearTime && !source.IsPlaying) play();
-    }
-
     public override void Update()
     {
         if (isAwaited && tmpClip is not null && PPTController.IsPlaying) play();
         audioSlider?.Follow(tmpClip);
-    }
-
-    public override bool DoAnimation(PPTAnimation step)
-    {
-        if (!Takes(step)) return false;
-        NoteTime(step);
-        if (step.action == PPTAction.entr) audioSlider?.IsEntered = true;
-        if (step.action is PPTAction.entr or PPTAction.mediacall) Call(step.call);
-        else if (step.action == PPTAction.exit) GoDie(step.slideTime);
-        return IsDrivenBySteps;
     }
 
     public override void GoDie(float slideTime)
@@ -110,6 +93,20 @@ public sealed class AudioController(AudioElement currentAe, SlideObject slide, P
     {
         audioSlider?.Dispose();
         base.Dispose();
+    }
+
+    protected override void DoByTime(float slideTime)
+    {
+        if (slideTime >= Record.endTime) GoDie(slideTime);
+        else if (slideTime >= Record.appearTime && !source.IsPlaying) play();
+    }
+
+    protected override void CarryOut(PPTAnimation step)
+    {
+        NoteTime(step);
+        if (step.action == PPTAction.entr) audioSlider?.IsEntered = true;
+        if (step.action is PPTAction.entr or PPTAction.mediacall) Call(step.call);
+        else if (step.action == PPTAction.exit) GoDie(step.slideTime);
     }
 
     private void Call(PPTCall call)

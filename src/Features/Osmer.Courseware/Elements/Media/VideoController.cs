@@ -5,7 +5,7 @@ using Osmer.Ui;
 namespace Osmer.Courseware;
 
 /// <summary>Plays one film in its rectangle of the page. It enters with its first pictures, and then waits for its button.</summary>
-public sealed class VideoController(VideoElement ve, SlideObject slide, PageStage stage) : BaseController("video_" + ve.id, ve)
+public sealed class VideoController(VideoElement ve, Slide page, SlideObject slide, PageStage stage) : MediaController("video_" + ve.id, ve, page)
 {
     private const float FirstPicturesSeconds = 0.1f;
     private const int NoLibraryText = 5012;
@@ -59,13 +59,6 @@ public sealed class VideoController(VideoElement ve, SlideObject slide, PageStag
         if (slide.Files.PathOf(Record.fileName) is { } path) player.Open(path, ve.isPlayAudio);
     }
 
-    public override void Do(float slideTime)
-    {
-        if (IsDrivenBySteps || (isEnd && !ve.isLoop)) return;
-        if (slideTime >= Record.endTime && image.IsShown) Stop();
-        else if (slideTime >= Record.appearTime && slideTime < Record.endTime && !player.IsPlaying && !isDragged && (!isPlayed || ve.isLoop)) Play();
-    }
-
     public override void Update()
     {
         player.Size = ScaledPicture.PixelsOf(new Vector2(Record.w, Record.h));
@@ -87,29 +80,6 @@ public sealed class VideoController(VideoElement ve, SlideObject slide, PageStag
         controls.Require<UiComponent>("SliderPanel").Visible = runs;
         if (!isDragged) (mSlider.Most, mSlider.Value) = (Math.Max(player.FrameCount - 1, 1), player.Frame);
         PageStage.Place(controls, place);
-    }
-
-    public override bool DoAnimation(PPTAnimation step)
-    {
-        if (!Takes(step)) return false;
-        if (step.action == PPTAction.entr)
-        {
-            isEnterAniDown = true;
-            Play();
-            isEntering = true;
-            Timers.registerOnetimeTimer(TimerName, FirstPicturesSeconds, WaitForButton);
-        }
-        else if (step.action == PPTAction.exit)
-        {
-            (Record.endTime, isEnterAniDown) = (step.slideTime, false);
-            Stop();
-        }
-        else if (step.action == PPTAction.mediacall)
-        {
-            Call(step);
-        }
-
-        return IsDrivenBySteps;
     }
 
     public override void GoDie(float slideTime)
@@ -151,6 +121,33 @@ public sealed class VideoController(VideoElement ve, SlideObject slide, PageStag
     {
         controls?.Dispose();
         base.Dispose();
+    }
+
+    protected override void DoByTime(float slideTime)
+    {
+        if (isEnd && !ve.isLoop) return;
+        if (slideTime >= Record.endTime && image.IsShown) Stop();
+        else if (slideTime >= Record.appearTime && slideTime < Record.endTime && !player.IsPlaying && !isDragged && (!isPlayed || ve.isLoop)) Play();
+    }
+
+    protected override void CarryOut(PPTAnimation step)
+    {
+        if (step.action == PPTAction.entr)
+        {
+            isEnterAniDown = true;
+            Play();
+            isEntering = true;
+            Timers.registerOnetimeTimer(TimerName, FirstPicturesSeconds, WaitForButton);
+        }
+        else if (step.action == PPTAction.exit)
+        {
+            (Record.endTime, isEnterAniDown) = (step.slideTime, false);
+            Stop();
+        }
+        else if (step.action == PPTAction.mediacall)
+        {
+            Call(step);
+        }
     }
 
     private void Call(PPTAnimation step)

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 namespace Osmer.Courseware;
 
 /// <summary>Asks one question of a page, judges the choice, and turns the page after a right one.</summary>
-public sealed class VqaController(VqaElement currentVqa, SlideObject slide, PageStage stage) : BaseController("Vqa_" + currentVqa.id, currentVqa)
+public sealed class VqaController(VqaElement currentVqa, Slide page, SlideObject slide, PageStage stage) : MediaController("Vqa_" + currentVqa.id, currentVqa, page)
 {
     private const int TrueOrFalse = 1;
     private const int YesText = 5100;
@@ -36,22 +36,7 @@ public sealed class VqaController(VqaElement currentVqa, SlideObject slide, Page
         isEnd = false;
     }
 
-    public override void Do(float slideTime)
-    {
-        if (!IsDrivenBySteps && !isEnd && slideTime >= Record.appearTime) initVqa();
-    }
-
     public override void Update() => card?.Place(PlaceOnScreen((Record.h + RowGap) * card.Rows));
-
-    public override bool DoAnimation(PPTAnimation step)
-    {
-        if (!Takes(step)) return false;
-        NoteTime(step);
-        // A question that can't be read must not be tried again in every frame.
-        if (step.action == PPTAction.entr) Guard.Run(initVqa, Name);
-        else if (step.action == PPTAction.exit) endQa();
-        return IsDrivenBySteps;
-    }
 
     public override void GoDie(float slideTime)
     {
@@ -61,6 +46,19 @@ public sealed class VqaController(VqaElement currentVqa, SlideObject slide, Page
     }
 
     public override void QuicklyComeIntoBowl(XElement slideNode) => WriteBack(slideNode, "Qas", "Qa");
+
+    protected override void DoByTime(float slideTime)
+    {
+        if (!isEnd && slideTime >= Record.appearTime) initVqa();
+    }
+
+    protected override void CarryOut(PPTAnimation step)
+    {
+        NoteTime(step);
+        // A question that can't be read must not be tried again in every frame.
+        if (step.action == PPTAction.entr) Guard.Run(initVqa, Name);
+        else if (step.action == PPTAction.exit) endQa();
+    }
 
     /// <summary>The one answer of a true-or-false question says which of the two words is right; that one stands first.</summary>
     private static List<(Func<string> Text, bool IsRight)>? ChoicesOf(Vqa question)
