@@ -97,8 +97,8 @@ public sealed class DeckFiles(string source, string folder, string language, Con
     {
         // What nothing brings in is there from the start.
         var entering = page.Elements("step").Where(step => (string?)step.Attribute("do") is null or "entr").Select(step => (string?)step.Attribute("of")).ToHashSet();
-        var unnamed = shapes.Index().Where(shape => shape.Item.Attribute("in") is null && !entering.Contains((string?)shape.Item.Attribute("name") ?? "")).ToList();
-        foreach (var (index, shape) in unnamed)
+        var withoutEntrance = shapes.Index().Where(shape => shape.Item.Attribute("in") is null && !entering.Contains((string?)shape.Item.Attribute("name") ?? "")).ToList();
+        foreach (var (index, shape) in withoutEntrance)
         {
             if (!entering.Contains("all")) yield return StepOf(shape, index + 1, "entr", "NONE", "0");
         }
@@ -112,7 +112,7 @@ public sealed class DeckFiles(string source, string folder, string language, Con
             if (shape == 0) throw PagePainter.Fault(written, $"no shape of the page is named '{name}'");
             yield return StepOf(written, shape, (string?)written.Attribute("do") ?? "entr", (string?)written.Attribute("mode") ?? "NONE", after);
             // The step for all shapes starts sounds; one that is to come silent has its own behind it.
-            foreach (var (index, sound) in unnamed)
+            foreach (var (index, sound) in withoutEntrance)
             {
                 if (shape == -1 && sound.Attribute("call") is not null) yield return StepOf(sound, index + 1, "entr", "NONE", after ?? "0");
             }

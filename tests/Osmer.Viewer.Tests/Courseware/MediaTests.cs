@@ -86,19 +86,20 @@ public sealed class MediaTests : DeckBench
     /// <summary>What is there before the first press of a key, and after each.</summary>
     [Theory]
     [InlineData("", "waiting film, sound, question")]
-    [InlineData("-1 noClick", "waiting film, sound, question")]
-    [InlineData("-1 Clicked", "|waiting film, sound, question")]
-    [InlineData("-1 noClick|1 entr|3 entr", "sound|waiting film, sound|waiting film, sound, question")]
-    [InlineData("-1 noClick|1 mediacall|2 mediacall", "waiting film, silent sound, question|running film, silent sound, question|running film, sound, question")]
-    [InlineData("-1 noClick|1 exit|2 exit|3 exit|-1 Clicked", "waiting film, sound, question|sound, question|question||waiting film, sound, question")]
-    [InlineData("-1 noClick|1 mediacall|-1 Clicked", "waiting film, sound, question|running film, sound, question|running film, sound, question")]
-    [InlineData("2 entr", "waiting film, question|waiting film, sound, question")]
+    [InlineData("-1 entr noClick", "waiting film, sound, question")]
+    [InlineData("-1 changeSlide Clicked", "|waiting film, sound, question")]
+    [InlineData("-1 entr noClick|1 entr Clicked|3 entr Clicked", "sound|waiting film, sound|waiting film, sound, question")]
+    [InlineData("-1 entr noClick|1 mediacall Clicked|2 mediacall Clicked", "waiting film, silent sound, question|running film, silent sound, question|running film, sound, question")]
+    [InlineData("-1 entr noClick|1 exit Clicked|2 exit Clicked|3 exit Clicked|-1 entr Clicked", "waiting film, sound, question|sound, question|question||waiting film, sound, question")]
+    [InlineData("-1 entr noClick|1 mediacall Clicked|-1 entr Clicked", "waiting film, sound, question|running film, sound, question|running film, sound, question")]
+    [InlineData("-1 entr noClick|1 entr noClick|2 entr noClick|3 entr noClick", "waiting film, sound, question")]
+    [InlineData("2 entr Clicked", "waiting film, question|waiting film, sound, question")]
     public void Films_sounds_and_questions_come_with_the_step_for_all_shapes_and_unless_a_step_names_them_with_their_page(string steps, string seen)
     {
         SafeFile.Write(Path.Combine(deck.Folder, "1", "a.mp4"), Clip);
         SafeFile.Write(Path.Combine(deck.Folder, "1", "q.xml"), """<library><Question content="Q" type="1"><Answer isAnswer="True"/></Question></library>""");
         var written = steps.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(step => step.Split(' '))
-            .Select(words => $"""<Animation shapeId="{words[0]}" {(words[0] == "-1" ? "type" : "action")}="{words[1]}"/>""");
+            .Select(words => $"""<Animation shapeId="{words[0]}" action="{words[1]}" type="{words[2]}"/>""");
         Play($"""
             <Slide><Videos><Video shapeId="1" Filename="a.mp4" w="40" h="20"/></Videos><Audios><Audio shapeId="2" Filename="a.mp4"/></Audios>
             <Qas><Qa shapeId="3" Filename="q.xml" x="50" w="40" h="5"/></Qas><Animtions>{string.Concat(written)}</Animtions></Slide>

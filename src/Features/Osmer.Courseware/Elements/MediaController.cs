@@ -34,7 +34,13 @@ public abstract class MediaController(string name, ElementBaseClass record, Slid
 
     public sealed override bool DoAnimation(PPTAnimation step)
     {
-        if (IsDrivenBySteps && step.shapeId == PPTAnimation.AllShapes) return comesWithAll && (isThere || Enter(step.slideTime));
+        if (IsDrivenBySteps && step.shapeId == PPTAnimation.AllShapes)
+        {
+            if (comesWithAll && !isThere) Enter(step.slideTime);
+            // Also when it waits for its own, which comes only after this one.
+            return true;
+        }
+
         if (!Takes(step)) return false;
         if (step.action is PPTAction.entr or PPTAction.exit) isThere = step.action == PPTAction.entr;
         CarryOut(step);
@@ -47,9 +53,9 @@ public abstract class MediaController(string name, ElementBaseClass record, Slid
     /// <summary>A step of its own is fired.</summary>
     protected abstract void CarryOut(PPTAnimation step);
 
-    private bool Enter(float slideTime)
+    private void Enter(float slideTime)
     {
         entrance.slideTime = slideTime;
-        return DoAnimation(entrance);
+        DoAnimation(entrance);
     }
 }
