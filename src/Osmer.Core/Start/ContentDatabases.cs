@@ -48,6 +48,7 @@ public static class ContentDatabases
         {
             SafeFile.FreeName(file + ending);
             if (new FileInfo(file + ending).LinkTarget is not null) MakeOwn(file + ending);
+            MakeWritable(file + ending);
         }
 
         // It may be a pipe, which holds nothing either.
@@ -58,6 +59,7 @@ public static class ContentDatabases
         try
         {
             File.Copy(packaged, copy, overwrite: true);
+            MakeWritable(copy);
             if (isDamaged) DamagedDatabase.Rescue(file, UserTables, copy);
             else if (File.Exists(file)) return; // On a slow drive the turn may have passed to another window.
             // A journal that stayed would be played into the new file.
@@ -77,6 +79,12 @@ public static class ContentDatabases
         using var there = OrdinaryFile.OpenRead(file);
         there.CopyTo(writer.BaseStream);
     }, mustLast: true);
+
+    /// <summary>A program that is shared read-only has read-only content, and a copy takes that along.</summary>
+    private static void MakeWritable(string path)
+    {
+        if (new FileInfo(path) is { Exists: true, IsReadOnly: true } file) file.IsReadOnly = false;
+    }
 
     private static bool RenewIfSound(string packaged, string file)
     {

@@ -52,6 +52,21 @@ public class ContentDatabasesTests
         Assert.True(File.Exists(file + ".damaged"));
     }
 
+    [Fact]
+    public void What_users_write_into_can_be_written_also_where_the_program_is_shared_read_only()
+    {
+        using var viewer = new TestViewer();
+        var files = viewer.Context.Files;
+        Package(files, "1", "old");
+        var file = Path.Combine(files.Data, Name);
+        foreach (var source in (string[])[Path.Combine(files.Packaged, Name), file])
+        {
+            File.SetAttributes(source, FileAttributes.ReadOnly);
+            Assert.True(ContentDatabases.BringUpToDate(files, Name));
+            Assert.False(File.GetAttributes(file).HasFlag(FileAttributes.ReadOnly));
+        }
+    }
+
     [Theory]
     [InlineData("DROP TABLE veva_noun")]
     [InlineData("DROP TABLE veva_noun; CREATE VIEW Veva_Noun AS WITH RECURSIVE n(name) AS (SELECT 1 UNION ALL SELECT name + 1 FROM n) SELECT name FROM n")]
