@@ -260,7 +260,7 @@ public sealed class ViewerStart
         if (options.Script is null) Host.Log.Added += PrepareSearch;
         if (contentFault is not null) Host.Log.Added += TellContentFault;
         server.Damaged += _ => world.MainThread.Post(() => Tell.TroubleToRead(Tell.Text(DamagedText)));
-        Host.Log.Added += TellLeftOut;
+        Host.Log.Added += ShowReceived;
         IsRunning = true;
     }
 
@@ -273,15 +273,17 @@ public sealed class ViewerStart
     }
 
     /// <summary>Whoever has laid folders there waits for what is in them.</summary>
-    private void TellLeftOut(HostMessage message)
+    private void ShowReceived(HostMessage message)
     {
         if (message is not { FromViewer: true, Name: "title" }) return;
-        Host.Log.Added -= TellLeftOut;
-        Tick.StartTasklingInvoke(TellAfterwards(home.Server!.Result.TakenIn));
+        Host.Log.Added -= ShowReceived;
+        Tick.StartTasklingInvoke(ShowAfterwards(home.Server!.Result.TakenIn));
 
-        static IEnumerator<Step?> TellAfterwards(Task<ReceivedFolders> takenIn)
+        static IEnumerator<Step?> ShowAfterwards(Task<ReceivedFolders> takenIn)
         {
             yield return Step.Of(takenIn);
+            // The list of saved views asks the server anyway; the panel of bookmarks only reads what is on this computer.
+            ViewerContext.Current.Neighbours.Bookmarks.FetchNews();
             if (!takenIn.IsCompletedSuccessfully) yield break;
             if (takenIn.Result.LeftOut is > 0 and var count) Tell.TroubleToRead(string.Format(Tell.Text(LeftOutText), count));
             else if (takenIn.Result.HasTriedAgain) Tell.DoneToRead(Tell.Text(TriedAgainText));

@@ -107,6 +107,29 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
+    public async Task Bookmarks_that_a_colleague_has_handed_on_are_in_the_panel_of_their_view()
+    {
+        Directory.CreateDirectory(PathOf("data/server/received/anna"));
+        File.WriteAllText(PathOf("data/server/received/anna/bookmarks.json"), """
+            [{"id":"1","mb_id":"e3b0c44298fc1c14","add_time":"2026-01-31 09:30:007","name":"annas","appid":"GGSJ0001","mark":"{}","type":"1"}]
+            """);
+        WriteScript("""
+            expect vexaReady 60
+            send changeSubmodel GGSJ0001
+            expect title 60
+            wait 1
+            click Button-Tools
+            wait 0.5
+            click Button-BookMark
+            wait 1
+            click annas
+            quit
+            """);
+        var outcome = await ProgramRuns.Run("--script", PathOf("script.txt"), "--data", PathOf("data"));
+        Assert.True(outcome.ExitCode == 0, outcome.Errors);
+    }
+
+    [Fact]
     public async Task Slides_of_a_teacher_answer_every_touch_also_over_a_view_that_takes_all_taps_for_itself()
     {
         Directory.CreateDirectory(PathOf("data/courseware/own/1"));

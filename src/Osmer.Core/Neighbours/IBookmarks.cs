@@ -26,6 +26,11 @@ public interface IBookmarks
     {
     }
 
+    /// <summary>Fetches the bookmarks that have come to the server since the last start, as from a colleague.</summary>
+    void FetchNews()
+    {
+    }
+
     /// <summary>Applies the waiting bookmark, then calls back.</summary>
     IEnumerator<Step?> startLoadBookMark(Action callback)
     {

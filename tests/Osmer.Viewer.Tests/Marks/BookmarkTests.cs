@@ -117,6 +117,36 @@ public sealed class BookmarkTests : IAsyncLifetime
         Assert.Equal("his", Names);
     }
 
+    [Fact]
+    public void What_has_come_to_the_server_is_there_after_the_start_but_never_among_those_of_somebody_else()
+    {
+        var table = DbRepository<veva_bookmark>.OfUser();
+        var (renamed, gone, own) = (Add("by a colleague"), Add("gone"), Add("own"));
+        table.Update(renamed with { name = "by me" });
+        table.Delete(gone);
+        // It grew out of the same one as another, so it has that one's time.
+        bench.Run(Rows.AddBookmarkToWeb(own with { name = "a colleague's" }));
+        var asked = new List<string>();
+        bench.Server.Asked += asked.Add;
+
+        FetchNews();
+        Assert.Equal("a colleague's,by a colleague,gone,own", Names);
+        Assert.Equal(2, asked.Count(path => path.EndsWith("/mark")));
+        FetchNews();
+        Assert.Equal(2, asked.Count(path => path.EndsWith("/mark")));
+
+        LogIn("anna");
+        Add("hers");
+        FetchNews();
+        Assert.Equal("hers", Names);
+        // The next run, before the host has named her.
+        PublicData.instance!.UserToken = "";
+        FetchNews();
+        Assert.Equal("hers", Names);
+        LogIn("ben");
+        Assert.Equal("", Names);
+    }
+
     [Theory]
     [InlineData("BODY", "no snapshot")]
     [InlineData("GONE", "{}")]
@@ -148,6 +178,12 @@ public sealed class BookmarkTests : IAsyncLifetime
     }
 
     private void Name(string user) => bench.Body.Scenes.Command("SendUserData", $"{{\"token\":\"{user}\"}}");
+
+    private void FetchNews()
+    {
+        Rows.FetchNews();
+        bench.Body.Scenes.WaitFor(() => !Rows.IsFetching);
+    }
 
     private void LogIn(string user)
     {

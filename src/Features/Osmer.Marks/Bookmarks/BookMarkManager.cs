@@ -92,6 +92,8 @@ public sealed class BookMarkManager : IBookmarks
 
     public void GetBookmarkFromWeb(string token) => Rows.Fetch(token);
 
+    public void FetchNews() => Rows.FetchNews();
+
     /// <summary>Brings the view in front into the state of a bookmark.</summary>
     internal static void Show(allMarkCompress shot, List<PieceShape> cuts) => Guard.Run(() =>
     {

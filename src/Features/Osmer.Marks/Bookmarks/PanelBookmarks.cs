@@ -88,31 +88,43 @@ public sealed class PanelBookmarks
     }
 
     /// <summary>Fetches the list of a user, in place of the one that is still coming.</summary>
-    public void Fetch(string token)
+    public void Fetch(string token, bool onlyNews = false)
     {
         fetching?.Stop();
         // Nobody's stay on the server for nobody: somebody else could neither rename nor delete them there.
         if (HasNobodys && token != NobodysToken) Forget();
-        fetching = Tick.StartTasklingInvoke(GetBookmarkFromWeb(token));
+        fetching = Tick.StartTasklingInvoke(GetBookmarkFromWeb(token, onlyNews));
+    }
+
+    /// <summary>Fetches what has come to the server since the last start.</summary>
+    public void FetchNews()
+    {
+        var token = PublicData.instance!.UserToken;
+        // The table may be that of somebody whom the host named in an earlier run and hasn't named yet in this one.
+        if (HttpHelper.getToken() is { Length: > 0 } last && last != token) return;
+        Fetch(token, onlyNews: true);
     }
 
     /// <summary>Writes the server's list into the table, one bookmark after another.</summary>
-    public IEnumerator<Step?> GetBookmarkFromWeb(string token)
+    /// <param name="onlyNews">Leaves out those that the table has under the same name.</param>
+    public IEnumerator<Step?> GetBookmarkFromWeb(string token, bool onlyNews = false)
     {
         IsWhole = false;
         var reply = BookmarkServer.List(token);
         yield return Step.Of(reply);
         if ((BookmarkServer.Read(reply.Result)?["result"] as JObject)?["list"] is not JArray list) yield break;
         List<veva_bookmark> books = [.. list.Select(BookmarkServer.ReadBookmark).OfType<veva_bookmark>()];
+        var wanted = onlyNews ? NewAmong(books) : books;
         // Within this routine, so that they end with it.
-        foreach (var book in books)
+        foreach (var book in wanted)
         {
             using var steps = GetIconAndMark(book);
             while (steps.MoveNext()) yield return steps.Current;
         }
 
-        IsWhole = books.TrueForAll(book => Find(book.id) is not null);
-        Changed?.Invoke(null);
+        IsWhole = NewAmong(books).Count == 0;
+        // Somebody may be typing a name in the panel, which begins anew with each change.
+        if (wanted.Count > 0) Changed?.Invoke(null);
     }
 
     /// <summary>It comes back when the server doesn't answer; one that the server refuses to delete may be gone there already.</summary>
@@ -155,15 +167,24 @@ public sealed class PanelBookmarks
         if (BookmarkServer.Read(reply.Result) is null && Find(before.id)?.name == new_name) Undo(before, NotRenamedText);
     }
 
+    /// <summary>Those that the table lacks, or has under another name.</summary>
+    private static List<veva_bookmark> NewAmong(List<veva_bookmark> books)
+    {
+        var known = Table.Select(_ => true).Select(row => (row.id, row.name)).ToHashSet();
+        return books.FindAll(book => !known.Contains((book.id, book.name)));
+    }
+
     private static veva_bookmark? Find(string id) => Table.SelectOne(row => row.id == id);
 
-    /// <summary>The time is the table's key, so no two may have the same.</summary>
-    private static string NewTime()
+    private static string NewTime() =>
+        FreeTime(ViewerContext.Current.World.Clock.Now.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) + Random.Shared.Next(Numbers));
+
+    /// <summary>The time is the table's key, so no two may have the same. Two that grew out of one on different computers do.</summary>
+    private static string FreeTime(string time)
     {
-        var second = ViewerContext.Current.World.Clock.Now.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
-        var number = Random.Shared.Next(Numbers);
-        while (Table.SelectOne(row => row.add_time == second + number) is not null) number++;
-        return second + number;
+        var free = time;
+        for (var number = 1; Table.SelectOne(row => row.add_time == free) is not null; number++) free = time + number;
+        return free;
     }
 
     /// <summary>What can't be fetched stays as it is stored; without its snapshot a bookmark is of no use.</summary>
@@ -183,7 +204,7 @@ public sealed class PanelBookmarks
         try
         {
             if (Find(book.id) is { } known) Table.Update(book with { add_time = known.add_time });
-            else Table.Insert(book);
+            else Table.Insert(book with { add_time = FreeTime(book.add_time) });
             HasNobodys |= PublicData.instance?.UserToken == NobodysToken;
             return true;
         }
