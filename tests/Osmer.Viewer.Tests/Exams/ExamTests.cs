@@ -275,6 +275,36 @@ public sealed class ExamTests
     }
 
     [Fact]
+    public async Task Whoever_is_cut_off_while_an_answer_is_written_has_the_mistake_in_its_book_and_there_only_once()
+    {
+        await using var bench = new ExamBench();
+        bench.Open("qa2d001");
+        bench.OpenPaper(Clinical);
+        var paper = Store.CurrentPaperList!;
+        paper.questionLists![0].userSelectInfo = new() { isError = true, isShowAs = true };
+        Store.UpdateErrorExamData(paper.questionLists[0], paper);
+
+        Task saving;
+        string before;
+        using (SafeFile.TakeTurn(ExamDefined.normalExamDataPath))
+        {
+            saving = Task.Run(Store.SaveExamData);
+            Waiting.Until(() => File.Exists(ExamDefined.errorExamDataPath));
+            before = File.ReadAllText(ExamDefined.normalExamDataPath);
+            Assert.DoesNotContain("\"isError\":true", before);
+        }
+
+        Waiting.Until(() => saving.IsCompleted);
+        File.WriteAllText(ExamDefined.normalExamDataPath, before);
+        Store.Init(null);
+        Assert.Equal($"{Clinical}:1", bench.Mistakes);
+        bench.Open("qa2d001");
+        bench.OpenPaper(Clinical);
+        bench.Click("OptionC", "answers");
+        Assert.Equal($"{Clinical}:1", bench.Mistakes);
+    }
+
+    [Fact]
     public async Task The_end_of_the_program_writes_what_no_file_took()
     {
         await using var bench = new ExamBench();

@@ -218,16 +218,17 @@ public sealed class ExamDefined
         if (paper.questionsInfos is { } info) (info.surplusProgress, info.page, info.isprogress) = (0, 0, false);
     }
 
+    /// <summary>The mistakes first: whoever is cut off between the two answers a question again, and none that he got wrong is missing from its book.</summary>
     public void SaveExamData()
     {
-        exerciseFile?.Write(Examroot);
         mistakeFile?.Write(ErrorExamRoot);
+        exerciseFile?.Write(Examroot);
     }
 
-    /// <summary>The program ends: what no file has taken yet gets a last chance.</summary>
+    /// <summary>The program ends: what no file has taken yet gets a last chance, in the same order.</summary>
     public void Finish()
     {
-        foreach (var file in files.Values) file.Finish();
+        foreach (var file in files.Values.OrderBy(file => file is ExerciseFile)) file.Finish();
     }
 
     public void Exit() => (Examroot, ErrorExamRoot, CurrentPaperList, exerciseFile, mistakeFile) = (null, null, null, null, null);
