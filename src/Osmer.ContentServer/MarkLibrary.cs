@@ -50,7 +50,9 @@ internal sealed class MarkLibrary(RecordFolder folder, UserRecords marks)
         return entry;
     }
 
-    private JObject? Readable(HttpRequest request, string number) => marks.Find(number) is { } mark && (IsPublished(mark) || marks.IsOwn(request, mark)) ? mark : null;
+    private JObject? Readable(HttpRequest request, string number) => marks.Find(number) is { } mark && MayRead(request, mark) ? mark : null;
+
+    private bool MayRead(HttpRequest request, JObject mark) => IsPublished(mark) || marks.IsOwn(request, mark);
 
     private IResult List(HttpRequest request)
     {
@@ -81,10 +83,17 @@ internal sealed class MarkLibrary(RecordFolder folder, UserRecords marks)
     private IEnumerable<JObject> OfKind(HttpRequest request) => $"{request.Query["searchType"]}" switch
     {
         "my" => marks.Of(request),
-        "collect" => collected.Of(request).Select(kept => Readable(request, NumberOf(kept)) ?? new JObject(kept) { ["deleteState"] = "0" }),
+        "collect" => Collected(request),
         ("sys" or "zelvo") and var source => marks.All().Where(mark => IsPublished(mark) && $"{mark["source"]}" == source),
-        _ => marks.All().Where(mark => IsPublished(mark) || marks.IsOwn(request, mark)),
+        _ => marks.All().Where(mark => MayRead(request, mark)),
     };
+
+    private IEnumerable<JObject> Collected(HttpRequest request)
+    {
+        // Read once for all of them: a thousand views take most of a second.
+        var readable = marks.All().Where(mark => MayRead(request, mark)).ToLookup(NumberOf);
+        return collected.Of(request).Select(kept => readable[NumberOf(kept)].FirstOrDefault() ?? new JObject(kept) { ["deleteState"] = "0" });
+    }
 
     /// <summary>All of them, or none.</summary>
     private IResult Delete(HttpRequest request, string[] numbers) =>

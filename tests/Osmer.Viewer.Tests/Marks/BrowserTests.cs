@@ -89,6 +89,28 @@ public sealed class BrowserTests : IAsyncLifetime
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Of_a_list_that_nobody_sees_any_more_no_further_page_is_asked_for(bool isClosed)
+    {
+        Save("0", MarkKinds.Bookmark);
+        var saved = bench.Stored("marks.json")[0];
+        File.WriteAllText(Path.Combine(bench.Server.Folder, "marks.json"), new JArray(Enumerable.Range(0, 3000).Select(number => new JObject(saved) { ["mkNo"] = $"{number}" })).ToString());
+        var asked = 0;
+        bench.Server.Asked += path => asked += path == "/somatrix/app/marker/allPageList" ? 1 : 0;
+        RightMainController.Instance.ShowPanel();
+        Click("A");
+        Shown<UiButton>(MarkKinds.Bookmark).Single().Click();
+        bench.Body.Scenes.WaitFor(() => asked > 0);
+
+        if (isClosed) RightMainController.Instance.HidePanel();
+        else Shown<UiButton>("A").Single().Click();
+        var before = asked;
+        bench.Body.Scenes.Viewer.Frames(100);
+        Assert.InRange(asked, before, before + 1);
+    }
+
     [Fact]
     public void Only_the_bookmarks_whose_ticks_are_seen_are_deleted()
     {

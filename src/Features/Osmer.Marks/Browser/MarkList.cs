@@ -106,6 +106,9 @@ public sealed class MarkList
         }
     }
 
+    /// <summary>Nobody sees the list any more, so no further page is asked for.</summary>
+    public void GiveUp() => requests++;
+
     /// <summary>Deletes the ticked bookmarks; whether they are gone. When the server refuses, all of them stay, and stay ticked.</summary>
     public Task<bool> DeleteTicked()
     {

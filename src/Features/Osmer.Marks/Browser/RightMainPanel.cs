@@ -55,6 +55,7 @@ public sealed class RightMainPanel : BasePanel
         HostCommands.Current.Coming -= MakeWay;
         BookMarkManager.instance.Rows.Changed -= FollowPanel;
         opener.GiveUp();
+        Browser.Marks.GiveUp();
         Browser.Marks.Ticked = null;
     }
 
@@ -114,6 +115,7 @@ public sealed class RightMainPanel : BasePanel
         Browser.curBtnType = tab;
         foreach (var (name, button) in BarBtnList) button.Selected = name == tab;
         shown?.Node.Dispose();
+        Browser.Marks.GiveUp();
         shown = tab switch
         {
             MarkKinds.Bookmark => new BookmarkScrollView(screen!, opener),
