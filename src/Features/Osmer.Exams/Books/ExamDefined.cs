@@ -218,7 +218,7 @@ public sealed class ExamDefined
         if (paper.questionsInfos is { } info) (info.surplusProgress, info.page, info.isprogress) = (0, 0, false);
     }
 
-    /// <summary>The mistakes first: whoever is cut off between the two answers a question again, and none that he got wrong is missing from its book.</summary>
+    /// <summary>The mistakes first: whoever is cut off in between lacks an answer, but no mistake is missing from its book.</summary>
     public void SaveExamData()
     {
         mistakeFile?.Write(ErrorExamRoot);
