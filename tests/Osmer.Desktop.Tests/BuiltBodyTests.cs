@@ -116,6 +116,25 @@ public sealed class BuiltBodyTests
         }
     }
 
+    /// <summary>They run side by side, and alike in both halves of the body: whoever looks up one after the other compares them.</summary>
+    [Fact]
+    public async Task No_artery_is_looked_up_from_the_front_and_its_vein_from_behind()
+    {
+        const float Clearly = 0.6f;
+        await BringUpToDate();
+        using var list = JsonDocument.Parse(File.ReadAllText(Path.Combine(ProgramRuns.Root, "build", "parts.json")));
+        var world = new World();
+        List<Entity> sets = [.. from set in (string[])["arterial_1", "venous_1", "GG", "JR", "rendai", "male_1"] select Load(set).Instantiate(world)];
+        var vessels = sets.Take(2).SelectMany(set => set.Children).ToDictionary(vessel => vessel.Name);
+        var sides = from part in list.RootElement.GetProperty("Parts").EnumerateArray()
+                    let vessel = vessels.GetValueOrDefault(part.GetProperty("Name").GetString()!)
+                    where vessel is not null
+                    let side = UsualSides.Find([], part.GetProperty("Marks").GetString()) ?? ClearSide.Find(sets[0].Transform, [vessel], cover => !vessels.ContainsKey(cover.Name)).Rotation
+                    let words = part.GetProperty("English").GetString()!.Split(' ')
+                    select (Way: string.Join(' ', words.Except(["artery", "arteries", "vein", "veins"])), Viewer: Vector3.Transform(Vector3.UnitZ, Quaternion.Inverse(side)).Z);
+        Assert.Empty(from vessel in sides.ToLookup(side => side.Way, side => side.Viewer) where vessel.Min() < -Clearly && vessel.Max() > Clearly select vessel.Key);
+    }
+
     /// <summary>Who looks the same up again has turned the body and come near it by then, and expects the same picture.</summary>
     [Fact]
     public async Task A_bone_is_found_from_the_same_side_however_the_body_stands()

@@ -22,7 +22,8 @@ public sealed class CloseLookTests
     [Theory]
     [InlineData(90, 0)]
     [InlineData(180, 180)]
-    public void Nobody_is_led_to_a_side_that_hides_what_lies_open_in_front_but_to_the_back_he_is(float usual, float seen)
+    [InlineData(70, 70)]
+    public void Nobody_is_led_to_a_side_that_hides_what_lies_open_in_front_but_to_the_back_or_between_front_and_side_he_is(float usual, float seen)
     {
         using var body = new PartsFixture(isLandscape: true);
         RoomFit.Of(body.World)!.Enabled = true;

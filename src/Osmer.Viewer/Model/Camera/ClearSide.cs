@@ -37,7 +37,7 @@ public static class ClearSide
     /// <summary>Of what lies open to the front: at least this share is seen there, and so many times as much as from the side.</summary>
     private const float LeastInFront = 0.2f, ClearlyMore = 1.2f;
 
-    /// <summary>Who looks straight from the side may stand this little behind it, and still isn't behind the body.</summary>
+    /// <summary>Who looks straight from the side may stand this little before or behind it.</summary>
     private const float Rounding = 0.1f;
 
     private static readonly float[] Tilts = [0, 0.6f, -0.6f];
@@ -92,9 +92,9 @@ public static class ClearSide
     /// <summary>Whether enough of some parts lies open to who looks at the body as it is turned so.</summary>
     public static bool IsSeen(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, bool> covers, Quaternion rotation) => ShareSeen(body, parts, covers, rotation) >= LeastSeen;
 
-    /// <summary>Whether nobody has to turn the body to its side for some parts, as in an ear that is taken out of its head. What people know from behind they look for there.</summary>
+    /// <summary>Whether nobody has to turn the body to its side for some parts, as in an ear that is taken out of its head. What people know from behind, or from between front and side, they look for there.</summary>
     public static bool LiesOpenInFront(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, bool> covers, Quaternion side) =>
-        ViewerFrom(side).Z > -Rounding && ShareSeen(body, parts, covers, Quaternion.Identity) > MathF.Max(LeastInFront, ClearlyMore * ShareSeen(body, parts, covers, side));
+        MathF.Abs(ViewerFrom(side).Z) < Rounding && ShareSeen(body, parts, covers, Quaternion.Identity) > MathF.Max(LeastInFront, ClearlyMore * ShareSeen(body, parts, covers, side));
 
     private static float ShareSeen(Transform body, IReadOnlyCollection<Entity> parts, Func<Entity, bool> covers, Quaternion rotation)
     {
