@@ -2,25 +2,42 @@ using Osmer.Content.Tables;
 
 namespace Osmer.Content.Parts;
 
-/// <summary>Tells the search which muscles make which movement, and how people call movements.</summary>
+/// <summary>Tells the search which muscles make which movement, how people call movements, and what lies at each place.</summary>
 public static class MuscleActions
 {
-    private const string Source = "relations/actions.csv", WordSource = "relations/action_words.csv";
+    private const string Source = "relations/actions.csv", WordSource = "relations/action_words.csv", PlaceSource = "relations/places.csv";
 
-    public static string[] FilesIn(string content) => [Path.Combine(content, Source), Path.Combine(content, WordSource)];
+    /// <summary>How people call what stands in columns of the places.</summary>
+    private static readonly Dictionary<string, string> Kinds = new()
+    {
+        ["bones"] = "bone;骨;骨头;骨骼", ["muscles"] = "muscle;肌;肌肉", ["nerves"] = "nerve;神经", ["arteries"] = "artery;动脉", ["veins"] = "vein;静脉",
+        ["arteries veins"] = "vessel;blood vessel;血管", ["ligaments"] = "ligament;韧带", ["joints"] = "joint;关节",
+    };
+
+    public static string[] FilesIn(string content) => [Path.Combine(content, Source), Path.Combine(content, WordSource), Path.Combine(content, PlaceSource)];
 
     /// <summary>Without the files, or in content of earlier versions, nobody is found by what he does.</summary>
     /// <param name="muscles">All of them by their English names.</param>
-    public static void AddTo(IReadOnlyDictionary<string, Table> tables, string content, IReadOnlyDictionary<string, Naming> muscles)
+    /// <param name="structures">The muscles and all else.</param>
+    public static void AddTo(IReadOnlyDictionary<string, Table> tables, string content, IReadOnlyDictionary<string, Naming> muscles, IReadOnlyDictionary<string, Naming> structures)
     {
         if (!tables.TryGetValue("srch_action", out var actions) || !tables.TryGetValue("srch_word", out var words)) return;
+        var places = tables.GetValueOrDefault("srch_place");
         List<string> faults = [];
         foreach (var row in Rows(Source, content))
         {
-            var names = row["muscles"].Split(OtherNames.Separator);
-            faults.AddRange(names.Where(name => !muscles.ContainsKey(name)).Select(name => row.Fault("muscles", $"expected the English names of muscles, found \"{name}\"")));
-            string Listed(Func<Naming, string> language) => string.Join(OtherNames.Separator, names.Where(muscles.ContainsKey).Select(name => language(muscles[name])));
-            actions.Add(new Dictionary<string, string> { ["action"] = Both(row, "action"), ["muscles"] = Listed(name => name.Chinese), ["muscles@en"] = Listed(name => name.English) });
+            var found = Named(row, "muscles", muscles);
+            actions.Add(new Dictionary<string, string> { ["action"] = Both(row, "action"), ["muscles"] = Listed(found, name => name.Chinese), ["muscles@en"] = Listed(found, name => name.English) });
+        }
+
+        foreach (var row in Rows(PlaceSource, content))
+        {
+            foreach (var (columns, called) in Kinds)
+            {
+                List<Naming> found = [.. columns.Split(' ').SelectMany(column => Named(row, column, structures))];
+                var asked = from place in Both(row, "place").Split(OtherNames.Separator) from kind in called.Split(OtherNames.Separator) select $"{place} {kind}";
+                if (found.Count > 0) places?.Add(new Dictionary<string, string> { ["asked"] = string.Join(OtherNames.Separator, asked), ["parts"] = Listed(found, name => name.Chinese), ["parts@en"] = Listed(found, name => name.English) });
+            }
         }
 
         HashSet<string> known = [];
@@ -31,8 +48,17 @@ public static class MuscleActions
             words.Add(new Dictionary<string, string> { ["kind"] = row["kind"], ["means"] = row["means"], ["words"] = said });
         }
 
-        if (faults.Count > 0) throw new ContentException(faults);
+        if (faults.Count > 0) throw new ContentException([.. faults.Distinct()]);
+
+        List<Naming> Named(TableRow row, string column, IReadOnlyDictionary<string, Naming> known)
+        {
+            var names = row[column].Split(OtherNames.Separator, StringSplitOptions.RemoveEmptyEntries);
+            faults.AddRange(names.Where(name => !known.ContainsKey(name)).Select(name => row.Fault(column, $"expected the English names of {(known == muscles ? "muscles" : "structures")}, found \"{name}\"")));
+            return [.. names.Where(known.ContainsKey).Select(name => known[name])];
+        }
     }
+
+    private static string Listed(IEnumerable<Naming> names, Func<Naming, string> language) => string.Join(OtherNames.Separator, names.Select(language));
 
     private static IReadOnlyList<TableRow> Rows(string source, string content) =>
         Path.Combine(content, source) is var file && File.Exists(file) ? Table.Open("content/" + source, file).Rows : [];

@@ -30,7 +30,7 @@ public sealed class SearchRows
     private readonly HashSet<string> pictures;
     private readonly Dictionary<string, TableRow> views;
     private readonly HashSet<(Naming Name, string Type)> keywords = [];
-    private readonly Dictionary<string, Naming> muscles = [];
+    private readonly Dictionary<string, Naming> muscles = [], structures = [];
     private readonly OtherNames others;
 
     public SearchRows(IEnumerable<Table> tables, PartList parts, string content)
@@ -64,7 +64,7 @@ public sealed class SearchRows
         }
 
         if (tables.TryGetValue("res_model_parent", out var named)) others.AddTo(named);
-        MuscleActions.AddTo(tables, content, muscles);
+        MuscleActions.AddTo(tables, content, muscles, structures);
         if (others.Faults().ToList() is { Count: > 0 } faults) throw new ContentException(faults);
     }
 
@@ -188,6 +188,7 @@ public sealed class SearchRows
             ["search_type@en"] = entry.Category.English,
         });
         if (!keywords.Add((title, entry.Type))) return;
+        structures.TryAdd(name.English, name);
         if (entry.Classify.Chinese == MuscleSystem) muscles.TryAdd(name.English, name);
         var called = others.Of(title);
         var syllables = SyllablesOf(name);

@@ -20,14 +20,16 @@ internal sealed partial class SearchIndex
         field ??= keywords.SelectMany(row => row.LatinNames).Where(name => !Vocabulary.IsShortened(name)).DistinctBy(WordForms.Plain).ToDictionary(WordForms.Plain);
 
     /// <summary>The rows that answer, and first those that are called just so but for a plural or a slip: "hart" is rather the heart than the beginning of "Hartmann's pouch".</summary>
-    private List<Keyword> Find(string key, bool isShort = false, bool inParts = true)
+    private List<Keyword> Find(string key, bool isShort = false, bool inParts = true, bool byEar = true)
     {
         if (IdleWords.BeginsToAskForMuscle(key) && !Words.Knows(key[(key.LastIndexOf(' ') + 1)..])) return Find("muscles");
         // Who asks for the muscle that opens the jaw doesn't mean the jaw, and no other muscle of it.
         if (IdleWords.MayAskForMuscle(key) && Doing(key) is { } doing) return doing;
+        // "Facial nerve" is a name, "nerves of the face" are more.
+        if (places.In(key) is { } there && !IsOfName(key, Match.OtherName)) return [.. there.SelectMany(name => keywords.Where(row => row.Name == name && row.IsOfBody))];
         // A word for what ails somebody is no slip of another. Heatstroke has no place.
-        if (Ailments.Ailing(IdleWords.Ailing(key)) is var ailing && ailing != key && !IsOfName(key)) return Just(IdleWords.Asked(ailing), Find(ailing, isShort, inParts));
-        var found = Answers(key, isShort, inParts).FirstOrDefault(found => found.Count > 0) ?? [];
+        if (Ailments.Ailing(IdleWords.Ailing(key)) is var ailing && ailing != key && !IsOfName(key)) return Just(IdleWords.Asked(ailing), Find(ailing, isShort, inParts, byEar));
+        var found = Answers(key, isShort, inParts, byEar).FirstOrDefault(found => found.Count > 0) ?? [];
         if (isShort || !key.All(char.IsAscii) || key.Any(char.IsAsciiDigit)) return found;
         var typed = new SpokenName(key);
         var first = found.FirstOrDefault();
@@ -55,10 +57,10 @@ internal sealed partial class SearchIndex
     }
 
     /// <summary>Whether it is a name, or a part of one.</summary>
-    private bool IsOfName(string key)
+    private bool IsOfName(string key, Match closeness = Match.Within)
     {
         var typed = new SpokenName(key);
-        return typed.Letters.Length > 0 && keywords.Exists(row => row.ClosenessTo(typed) < Match.None);
+        return typed.Letters.Length > 0 && keywords.Exists(row => row.ClosenessTo(typed) <= closeness);
     }
 
     /// <summary>Those that have it for a name, or else have it in the other number.</summary>

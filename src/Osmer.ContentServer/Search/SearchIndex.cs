@@ -27,6 +27,7 @@ internal sealed partial class SearchIndex
 
     private readonly List<Keyword> keywords;
     private readonly AskedMuscles asked;
+    private readonly AskedPlaces places;
     private readonly ILookup<string, JObject> byName;
     private List<string>? basicNames;
     private HashSet<string>? knownWords;
@@ -38,6 +39,7 @@ internal sealed partial class SearchIndex
         keywords = database.Read("srch_keyword")
             .ConvertAll(row => new Keyword(row, TissueOf(Named($"{row["res_name"]}").FirstOrDefault(resource => $"{resource["res_type"]}" == $"{row["res_type"]}"))));
         asked = new AskedMuscles(database.Read("srch_word"), database.Read("srch_action"));
+        places = new AskedPlaces(database.Read("srch_place"), keywords.Select(row => row.Name));
     }
 
     public IReadOnlyList<JObject> Resources { get; }
@@ -79,7 +81,8 @@ internal sealed partial class SearchIndex
     /// <summary>What each way to understand a keyword finds. The next is gone only when all before found nothing.</summary>
     /// <param name="isShort">It was typed in capitals, as initials are.</param>
     /// <param name="inParts">Also by some of its words alone.</param>
-    private IEnumerable<List<Keyword>> Answers(string key, bool isShort, bool inParts)
+    /// <param name="byEar">Also by how it sounds: 腓肠机 is meant for 腓肠肌, but 肚子的骨头 for no 跗骨.</param>
+    private IEnumerable<List<Keyword>> Answers(string key, bool isShort, bool inParts, bool byEar)
     {
         var typed = new SpokenName(key);
         if (typed.Letters.Length == 0) yield break;
@@ -107,7 +110,7 @@ internal sealed partial class SearchIndex
         // "SIJ" is neither a part of a word nor a slip.
         if (isShort && key.Length <= MostInitials) yield break;
         foreach (var written in new[] { TypedLetters.WithNumerals(key), WordForms.WithOrdinals(key), TypedLetters.WithoutToneNumbers(key), IdleWords.WithoutPointOfCode(key), IdleWords.Asked(key), WordForms.Learned(key) })
-            if (written != key) yield return Find(written, inParts: inParts);
+            if (written != key) yield return Find(written, inParts: inParts, byEar: byEar && written != WordForms.Learned(key));
         key = english ?? key;
         // "Extension of the wrist" is no movement that is shown, but has its muscles.
         if (Doing(key) is { } doing)
@@ -123,7 +126,7 @@ internal sealed partial class SearchIndex
         var isChinese = WordsHelper.HasChinese(key);
         if (isChinese && new SpokenName(IdleWords.LeftOut(key)) is { Letters.Length: >= FewestInOrder } parts) yield return Ranked(row => row.HasInOrder(parts) ? Match.Within : Match.None);
         var hasNumber = key.Any(char.IsAsciiDigit);
-        if (!hasNumber && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound) yield return Ranked(row => row.SoundsLike(sound, isChinese) ? Match.Within : Match.None, row => row.IsPronounced(sound));
+        if (byEar && !hasNumber && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound) yield return Ranked(row => row.SoundsLike(sound, isChinese) ? Match.Within : Match.None, row => row.IsPronounced(sound));
         // A fever has no place, and is no slip of another word.
         if (!inParts || (!isChinese && WordForms.TellingWords(key).Count == 0)) yield break;
         // Whoever writes a muscle's name and more means that muscle.
