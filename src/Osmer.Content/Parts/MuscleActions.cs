@@ -7,6 +7,9 @@ public static class MuscleActions
 {
     private const string Source = "relations/actions.csv", WordSource = "relations/action_words.csv", PlaceSource = "relations/places.csv";
 
+    /// <summary>What the search tells apart in a question.</summary>
+    private static readonly string[] WordKinds = ["movement", "way", "part", "deed", "other"];
+
     /// <summary>How people call what stands in columns of the places.</summary>
     private static readonly Dictionary<string, string> Kinds = new()
     {
@@ -40,12 +43,18 @@ public static class MuscleActions
             }
         }
 
+        var wordRows = Rows(WordSource, content);
+        List<string> plain = [.. wordRows.Where(row => row["means"].Length == 0).SelectMany(row => Both(row, "words").Split(OtherNames.Separator)).OrderByDescending(word => word.Length)];
         HashSet<string> known = [];
-        foreach (var row in Rows(WordSource, content))
+        foreach (var row in wordRows)
         {
+            if (!WordKinds.Contains(row["kind"])) faults.Add(row.Fault("kind", $"expected one of {string.Join(", ", WordKinds)}, found \"{row["kind"]}\""));
+            // The search would find no meaning in others.
+            var unknown = plain.Aggregate($" {row["means"]} ", (left, word) => left.Replace($" {word} ", " "));
+            if (unknown.Trim().Length > 0) faults.Add(row.Fault("means", $"expected words of rows that mean no others, found \"{unknown.Trim()}\""));
             var said = Both(row, "words");
             faults.AddRange(said.Split(OtherNames.Separator).Where(word => !known.Add(word)).Select(word => row.Fault("words", $"expected each word once, found \"{word}\" again")));
-            words.Add(new Dictionary<string, string> { ["kind"] = row["kind"], ["means"] = row["means"], ["words"] = said });
+            words.Add(new Dictionary<string, string> { ["kind"] = row["kind"], ["means"] = row["means"].Trim(), ["words"] = said });
         }
 
         if (faults.Count > 0) throw new ContentException([.. faults.Distinct()]);
