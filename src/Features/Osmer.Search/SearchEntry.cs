@@ -15,6 +15,7 @@ public static class SearchEntry
         AddCommands(wiring.Commands, ModelSearch.instance);
         ViewSwitch.Current.Asked += () => ModelSearch.instance.isSelectLayer = false;
         SceneCommands.SubSceneExits[ModelSearch.Isolated] = ModelSearch.EndIsolation;
+        ShotManager.instance.LeavingMainScene += ModelSearch.GiveWay;
     }
 
     private static void AddCommands(HostCommands commands, ModelSearch search)

@@ -13,11 +13,7 @@ public static class ViewCommands
     public static void Register(HostCommands commands)
     {
         commands.RegisterOpener(SceneReactMessage.changeSubmodel, number => ViewSwitch.Current.changeSubmodel(number));
-        commands.Register(SceneReactMessage.CloseSearchSceneOnModel, _ =>
-        {
-            CloseSearch();
-            if (OlderViews.Current.HasToolbar) ViewerContext.Current.Neighbours.Toolbar.SetMainCanvasActive(true);
-        });
+        commands.Register(SceneReactMessage.CloseSearchSceneOnModel, _ => CloseSearch());
         commands.Register(SceneReactMessage.JlClickShouYe, GoToFirstPage);
         commands.Register(SceneReactMessage.CancelDownload, _ => ViewerContext.Current.Neighbours.Loader.CancelDownload());
         commands.Register(SceneReactMessage.LandSpacePermission, TurnScreen);

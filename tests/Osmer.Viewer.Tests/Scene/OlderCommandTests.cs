@@ -179,6 +179,20 @@ public sealed class OlderCommandTests : IDisposable
         Assert.Equal(("Arm~ Head_1 Head_2 Leg", true), (Looks, toolbar.canvas_main.ActiveSelf));
     }
 
+    [Fact]
+    public void What_stands_alone_has_only_the_way_out_however_the_host_left_the_last_view()
+    {
+        var wayOut = toolbar.Canvas.Canvas_publicTools;
+        bench.Command("modelList", "Leg");
+        bench.Command("HomeBack");
+        bench.Open("BODY");
+        bench.Command("modelList", "Arm");
+        bench.Command("CloseSearchSceneOnModel");
+        Assert.Equal(("Arm", false, true), (Looks, toolbar.canvas_main.ActiveSelf, wayOut.ActiveSelf));
+        bench.Command("back");
+        Assert.Equal((true, false), (toolbar.canvas_main.ActiveSelf, wayOut.ActiveSelf));
+    }
+
     private void Do(string step)
     {
         if (toolbar.canvas_main.FindDeep(step) is not null) Button(step).Click();

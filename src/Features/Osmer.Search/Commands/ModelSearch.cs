@@ -12,6 +12,9 @@ public sealed class ModelSearch : ISearch
 
     public bool isSelectLayer { get; set; }
 
+    /// <summary>In a view without a scene.</summary>
+    private static bool IsIsolated => SceneManagement.instance.CurrentSubScene is { SceneType: Isolated };
+
     public static List<string> Split(string names) =>
         GroupNames.Resolve(names.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries), name => FrontView.Current?.Parts.ContainsKey(name) == true);
 
@@ -38,10 +41,15 @@ public sealed class ModelSearch : ISearch
         front.Load(list, () => front.Select(list, adds: false));
     }
 
+    /// <summary>Another sub view comes, and only one has a way back.</summary>
+    internal static void GiveWay()
+    {
+        if (IsIsolated) EndIsolation();
+    }
+
     /// <summary>The view comes back as it was.</summary>
     internal static void EndIsolation()
     {
-        SceneManagement.instance.ClearCurrentSubScene();
         ViewerContext.Current.Shared<WayOut>().Close();
         ShotManager.instance.RecoveryMainSceneShot();
     }
@@ -99,14 +107,17 @@ public sealed class ModelSearch : ISearch
 
     private static void BeginIsolation()
     {
-        if (SceneManagement.instance.CurrentSubScene is not { SceneType: Isolated })
+        if (IsIsolated)
         {
-            SceneManagement.instance.SetCurrentSubScene("ioslate", Isolated);
-            ShotManager.instance?.SaveMainSceneShot();
+            UIFunction.instance?.ResetModel();
+            return;
         }
 
+        ShotManager.instance.SaveMainSceneShot();
+        var below = SceneManagement.instance.CurrentSubScene;
+        SceneManagement.instance.SetCurrentSubScene("ioslate", Isolated);
         UIFunction.instance?.ResetModel();
-        ViewerContext.Current.Shared<WayOut>().Open();
+        ViewerContext.Current.Shared<WayOut>().Open(below);
     }
 
     private static void Tell(SceneInnerMessage message) => VexaMessageManager.Instance?.SendMessageToRn(message, "");

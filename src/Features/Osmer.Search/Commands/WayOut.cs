@@ -1,27 +1,30 @@
 namespace Osmer.Search;
 
-/// <summary>While parts of a view without a scene stand alone, its main toolbar gives way to the small one that leads back.</summary>
+/// <summary>While parts of a view without a scene stand alone, its own tools give way to the small toolbar that leads back.</summary>
 internal sealed class WayOut
 {
-    private bool isOpen, hadMainCanvas;
+    private OsmerScene? sub;
+    private bool hadMainCanvas, hadPublicTools;
 
-    public void Open()
+    /// <param name="below">The sub view in which the parts stood, if any.</param>
+    public void Open(OsmerScene? below)
     {
-        if (isOpen || UIFunction.instance is not { } toolbar) return;
-        (isOpen, hadMainCanvas) = (true, toolbar.canvas_main.ActiveSelf);
-        Show(toolbar);
+        sub = below;
+        if (UIFunction.instance is not { } toolbar) return;
+        (hadMainCanvas, hadPublicTools) = (toolbar.canvas_main.ActiveSelf, toolbar.Canvas.Canvas_publicTools.ActiveSelf);
+        Show(toolbar, false, true);
     }
 
     public void Close()
     {
-        if (!isOpen || UIFunction.instance is not { } toolbar) return;
-        isOpen = false;
-        Show(toolbar);
+        if (sub is null) SceneManagement.instance.ClearCurrentSubScene();
+        else SceneManagement.instance.SetCurrentSubScene(sub.Secen_Noun, sub.SceneType);
+        if (UIFunction.instance is { } toolbar) Show(toolbar, hadMainCanvas, hadPublicTools);
     }
 
-    private void Show(UIFunction toolbar)
+    private static void Show(UIFunction toolbar, bool hasMainCanvas, bool hasPublicTools)
     {
-        toolbar.SetMainCanvasActive(!isOpen && hadMainCanvas);
-        toolbar.Canvas.Canvas_publicTools.SetActive(isOpen);
+        toolbar.SetMainCanvasActive(hasMainCanvas);
+        toolbar.Canvas.Canvas_publicTools.SetActive(hasPublicTools);
     }
 }

@@ -52,6 +52,10 @@ internal static class LandmarksEntry
         // A structure stands only when its boxes have come.
         views.Add(SceneTYPE.BONE_Form, views.LineOf(SceneTYPE.BONE_Form) with { TellsTitle = true, Enter = _ => TellTitleUnlessSingle() });
         views.Leaving += () => Controller.Single.ExitBZJG();
+        ShotManager.instance.LeavingMainScene += () =>
+        {
+            if (Controller.IsSingleMode) Controller.Single.ExitSingleJGScene();
+        };
         toolbar.SubSceneUi[SceneTYPE.BONE_Form] = isUse => Controller.SetBzjgClickModelState(isUse, false);
         // The toolbar's own reset of the body comes after this one.
         toolbar.SubSceneResets[SceneTYPE.BONE_Form] = () => ViewerContext.Current.World.MainThread.Post(Controller.Single.PlaceCamera);

@@ -14,6 +14,7 @@ internal static class OralEntry
         wiring.Panels.Add<OralPoumianPanel>();
         ModelMessageController.Instance.ShowSections = OralPoumianController.Instance.ShowOralPoumianModel;
         wiring.OlderViews.Leaving += OralPoumianController.Instance.Close;
+        ShotManager.instance.LeavingMainScene += () => OralPoumianController.Instance.Back();
         // Below a scene, as the search, it waits.
         SceneCommands.PagesInView[SceneTYPE.OralPouMian] = () => FrontView.OwnScene is null && OralPoumianController.Instance.Back();
     }

@@ -73,9 +73,6 @@ public sealed class OlderViews
     /// <summary>The number of the view that the present one only serves, and with which it opens.</summary>
     public string? Served => SceneManagement.instance is { CurrentSubScene: { } sub, CurrentMainScene: { } main } && LineOf(sub.SceneType).FindMain is not null ? main.Secen_Noun : null;
 
-    /// <summary>It has the main toolbar, not only buttons of its own.</summary>
-    internal bool HasToolbar => Change is { } change && LineOf(change.Row.sceneType).Canvas != MainCanvasMode.Hidden;
-
     /// <summary>The last change; one that isn't the last any more when its load ends has been overtaken.</summary>
     internal OlderViewChange? Change { get; set; }
 
