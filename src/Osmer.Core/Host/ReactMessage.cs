@@ -13,7 +13,7 @@ public static class ReactMessage
         clickHome, // Hosts send it; nothing is done. HomeBack goes home.
         ShowBookmark, // A bookmark as SaveBookmark gave it: its view opens in its state, then LoadBookmarkCompleted comes.
         changeSubmodel, // The number of a view, such as JCMXST016: it opens in place of what is in front, be it only the search, and title tells when it stands. NoSuchView answers an unknown number; the same one again within a second is passed over.
-        OpenJGCSPanel, // Nothing: the list of joints with ultrasound opens over the view, then title comes. Send IsLandSpace before it every time, or it waits for that.
+        OpenJGCSPanel, // Nothing: the list of joints with ultrasound opens over the view, then title comes. Send IsLandSpace before it every time, or it waits for that, as long as the view stays in front.
         IsLoadReady, // Nothing: loadReadyFlag answers.
         chooseQZD, // Any text: the next step of the skeleton's ring begins at the structures. Nothing is seen.
         chooseGXBZ, // JSON with veva_bzjg (a row) and veva_noun.submodelList (its bones): this landmark opens alone, then title comes. NoSuchView answers unknown bones.

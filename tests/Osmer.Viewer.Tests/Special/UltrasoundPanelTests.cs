@@ -1,5 +1,6 @@
 using Osmer.Special;
 using Osmer.Ui;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Special;
 
@@ -15,6 +16,25 @@ public sealed class UltrasoundPanelTests
         Assert.Equal(0, ends);
         bench.Views.Command("CloseJGCS");
         Assert.Equal(1, ends);
+    }
+
+    [Theory]
+    [InlineData("SetBgGray", "", "title")]
+    [InlineData("changeSubmodel", "BODY", "")]
+    [InlineData("back", "", "")]
+    [InlineData("HomeBack", "", "")]
+    [InlineData("CloseJGCS", "", "")]
+    public void The_list_of_joints_that_waits_for_the_layout_comes_once_and_only_over_its_view(string meanwhile, string data, string heard)
+    {
+        using var bench = new NerveBench("KAYA", "");
+        UIManager.isReciveLandSpaceMsg = false;
+        bench.Views.Command("OpenJGCSPanel");
+        bench.Views.Command("OpenJGCSPanel");
+        bench.Views.Command(meanwhile, data);
+        Assert.Equal(heard, Turn());
+        Assert.Equal("", Turn());
+
+        string Turn() => bench.Views.Command("IsLandSpace", """{"value":"true"}""");
     }
 
     [Fact]

@@ -35,6 +35,9 @@ public sealed class JGCSControler : BaseService
     /// <summary>The host has named this position, and its joint is still opening.</summary>
     public JGCSTanTouDefinition? AskedPosition { get; set; }
 
+    /// <summary>The list of joints opens as soon as the host has told the layout.</summary>
+    internal Routine? OpeningList { get; set; }
+
     /// <summary>A tab opens again, as soon as the body stands.</summary>
     internal Routine? OpeningTab { get; set; }
 
@@ -110,6 +113,7 @@ public sealed class JGCSControler : BaseService
     /// <summary>No panel stays, and none comes back.</summary>
     public void Close()
     {
+        OpeningList?.Stop();
         HideAll();
         muscleDef = null;
     }

@@ -16,7 +16,11 @@ internal static class UltrasoundEntry
         var choice = ViewChoice.Of<ProbeChoice>(Take, (chosen, _) => Show(chosen));
         wiring.OlderViews.Add(SceneTYPE.JGCS, wiring.OlderViews.LineOf(SceneTYPE.JGCS) with { Canvas = MainCanvasMode.Hidden, Enter = Enter, Exit = Exit, Choice = choice, IsOnItsWay = IsOnItsWay });
         wiring.OlderViews.Add(SceneTYPE.JGCS_ANIMATION, wiring.OlderViews.LineOf(SceneTYPE.JGCS_ANIMATION) with { Canvas = MainCanvasMode.Hidden, FindMain = FindJoint, Choice = choice, IsOnItsWay = IsOnItsWay });
-        wiring.Commands.RegisterOpener(SceneReactMessage.OpenJGCSPanel, _ => Tick.StartTasklingInvoke(IEOpenPanelByScreenMessage()));
+        wiring.Commands.RegisterOpener(SceneReactMessage.OpenJGCSPanel, _ =>
+        {
+            Module.OpeningList?.Stop();
+            Module.OpeningList = Tick.StartTasklingInvoke(IEOpenPanelByScreenMessage());
+        });
         wiring.Commands.Register(SceneReactMessage.CloseJGCS, _ => Close());
         SceneCommands.PagesOverWork[SceneTYPE.JGCS] = Module.ReturnBelow;
         SceneCommands.SubSceneExits[SceneTYPE.JGCS_ANIMATION] = () => UIManager.GetModule<CommonLeftPanel>()?.GoBack();
@@ -29,10 +33,19 @@ internal static class UltrasoundEntry
         SystemManager.OnHomeBack += Leave;
     }
 
+    /// <summary>The list is for the view over which it was asked for, also if that is still coming.</summary>
     private static IEnumerator<Step?> IEOpenPanelByScreenMessage()
     {
         CommonLeftControler.Instance.CancelExit();
-        while (!UIManager.isReciveLandSpaceMsg) yield return null;
+        var (view, wish) = (FrontView.Identity, ViewSwitch.Current.Wish);
+        while (!UIManager.isReciveLandSpaceMsg)
+        {
+            var isComing = ViewSwitch.Current.OwesTitle;
+            yield return null;
+            if (isComing) view = FrontView.Identity;
+            if (wish != ViewSwitch.Current.Wish || !Equals(view, FrontView.Identity)) yield break;
+        }
+
         UIManager.isReciveLandSpaceMsg = false;
         Module.OpenList();
         ViewerContext.Current.Neighbours.LoadingCover.SetProgressPanelState(UIManager.IsHorizontal, false, 1, LOAD_STATE.NULL, false);
