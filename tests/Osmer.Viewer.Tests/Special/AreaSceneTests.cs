@@ -90,6 +90,28 @@ public sealed class AreaSceneTests
         Assert.Contains(hint, MultiLanguageSystem.Instance.GetTxtContent(int.Parse(line.Setting)));
     }
 
+    [Fact]
+    public void Of_several_landmarks_that_the_host_wants_in_a_row_only_the_last_has_a_title()
+    {
+        using var bench = new NerveBench("PLAIN", """
+            create table veva_bzjg (id integer, sm_name text, sm_ch_name text, sm_en_name text, model_no text, r text, g text, b text, description text,
+                camera_params text, high_r text, high_g text, high_b text, type text, rgb text, split_name text, pengzhuangkuang text, kong_color text, load_model_list text);
+            """);
+        bench.Views.Command("HomeBack");
+        var heard = bench.Views.Hear(() =>
+        {
+            foreach (var bone in new[] { "Arm", "Leg", "Arm", "Leg" })
+            {
+                var data = $$$"""{"veva_bzjg":{"sm_name":"{{{bone}}}","type":"BZ"},"veva_noun":{"submodelList":"{'{{{bone}}}':-1}"}}""";
+                VexaMessageManager.Instance!.onRNMessage(TestHost.Frame("chooseGXBZ", data));
+                bench.Views.Content.Viewer.Frames(1);
+            }
+
+            bench.Views.WaitFor(() => SceneManagement.instance.getCurrentScene() is { SceneNoun: "Leg", OwesTitle: false });
+        });
+        Assert.Equal("openSubScene title", heard);
+    }
+
     /// <param name="isCovered">It isn't seen until it has loaded, as when another page lies over it.</param>
     private static BaseModelView Open(NerveBench bench, string recipe, string view, bool isCovered = false)
     {

@@ -91,7 +91,10 @@ internal static class LandmarksEntry
         List<BZJGXT> entries = [.. new ResBzjgDaoImpl().QueryBzjgBySmNameAndType(info.SmName, kind.splitType).Select(BZJGXT.Read).DistinctBy(entry => entry.sm_ch_name)];
         var isSecond = scene is ViewScene { Request: LandmarkRequest };
         var isOnly = scene is null or ViewScene { Request: LandmarkRequest { IsOnly: true } };
-        if (!isSecond) VexaMessageManager.Instance?.SendMessageToRn("openSubScene");
+        // Of several in a row the host hears only that the last one stands.
+        ViewQueue.Current.GiveUp(view => view.Scene is ViewScene { Request: LandmarkRequest { IsHosts: true } });
+        if (isSecond) scene!.OwesTitle = false;
+        else VexaMessageManager.Instance?.SendMessageToRn("openSubScene");
         SceneManagement.instance.SendParaToNextScene("chooseBZJGData", info.Rgb);
         SceneFeatures.Current.Open(
             new LandmarkRequest(kind.SingleSceneType, isSecond ? null : FrontView.Current?.Anatomy, info.SmName, info.Rgb, entries, PPTRkeyMode.CopyPTT) { IsHosts = true, IsOnly = isOnly },
