@@ -44,6 +44,15 @@ public sealed class CranialNerveTests : IDisposable
     }
 
     [Fact]
+    public void The_panel_makes_way_for_the_way_back_from_what_the_host_shows_alone()
+    {
+        bench.Views.Command("modelList", "Arm");
+        Assert.Equal(("Arm", null), (bench.Views.Shown, bench.Shown("Ⅰ")));
+        bench.Views.Command("back");
+        Assert.NotNull(bench.Shown("Ⅰ"));
+    }
+
+    [Fact]
     public void The_legend_has_the_nerves_own_fibres()
     {
         bench.Click("Ⅰ ChengFen");
