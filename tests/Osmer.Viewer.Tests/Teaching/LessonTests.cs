@@ -158,6 +158,25 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void Strokes_in_the_next_view_lie_where_they_were_drawn_also_in_another_window()
+    {
+        StartRecording();
+        // The first step at a point of the window is the only one that tells its size.
+        Drag(new Vector2(700, 300));
+        bench.OpenAgain();
+        bench.Send(FunctionID.All, SceneMessageCMD.OpenTeach, "1#3#2");
+        Frames(30);
+        Drag(new Vector2(700, 400));
+        var drawn = Assert.Single(Strokes).Points[^1];
+        Recorder.StopRecord();
+
+        World.Screen.Resize(800, 600);
+        Play(Assert.Single(Files));
+        Until(() => Strokes is [{ IsFinished: true }]);
+        Assert.True(Vector2.Distance(drawn, Strokes[0].Points[^1]) < 0.001f);
+    }
+
+    [Fact]
     public void The_newest_lesson_comes_last_also_after_the_clock_was_set_back()
     {
         string[] paths = [.. new[] { "2026_05_01_10_00_00", "2026_05_01_10_00_00", "2025_01_01_00_00_00" }.Select(time => new RecordDoc { CreateTime = time }.WriteInto(Folder))];

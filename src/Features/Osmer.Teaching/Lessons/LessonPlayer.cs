@@ -113,12 +113,12 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
 
         // Parts that are still coming could be neither tapped nor hidden.
         yield return Step.Until(() => !ViewerContext.Current.Neighbours.Loader.isBusy());
-        stage.Begin(shot);
+        stage.Begin(shot, begin);
         if (LessonPieces.AreOnTheirWay)
         {
             yield return Step.Until(() => !LessonPieces.AreOnTheirWay);
             // In a view without a scene, what has come has turned the body to itself.
-            if (FrontView.OwnScene is null) stage.Begin(shot);
+            if (FrontView.OwnScene is null) stage.Begin(shot, begin);
         }
 
         foreach (var step in steps.Take(next).Skip(begin))
