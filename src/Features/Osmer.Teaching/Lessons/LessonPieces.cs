@@ -35,6 +35,9 @@ internal sealed class LessonPieces(LessonFiles files)
     public static Func<BaseOsmerScene>? SceneFor(ShotItem? shot) =>
         Props.Find(prop => prop.MakeScene is not null && shot?.props?.ContainsKey(prop.Name) == true) is { MakeScene: { } make } ? () => make(shot!) : null;
 
+    /// <summary>A snapshot was taken in a scene that lay over a view, as labels and a part alone do.</summary>
+    public static bool IsOverView(ShotItem shot) => SceneFor(shot) is not null || SceneInLesson.IsKeptIn(shot);
+
     /// <param name="name">Of the snapshot.</param>
     public void TakeInto(ShotItem shot, allMarkCompress state, string name)
     {

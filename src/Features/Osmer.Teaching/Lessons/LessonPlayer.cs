@@ -101,11 +101,10 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
     /// </summary>
     private IEnumerable<Step?> CatchUp()
     {
-        var begin = next;
-        while (begin > 0 && !IsChangeOfView(begin - 1)) begin--;
-        if (begin > 0 && !shots.ContainsKey(begin)) shots[begin] = RecordDoc.ShotOf(steps[begin - 1], folder);
-        var shot = shots.GetValueOrDefault(begin) ?? firstShot;
-        if (shot.nounNo is not null && shot != RecordPanelController.Instance.ShotInView)
+        var stays = FindStays();
+        var shot = ShotAt(stays[^1].From);
+        var isAnother = shot.nounNo is not null && shot != RecordPanelController.Instance.ShotInView;
+        if (isAnother)
         {
             yield return RecordPanelController.Instance.GoToViewOf(shot);
             ViewOpened?.Invoke();
@@ -113,15 +112,31 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
 
         // Parts that are still coming could be neither tapped nor hidden.
         yield return Step.Until(() => !ViewerContext.Current.Neighbours.Loader.isBusy());
-        stage.Begin(shot, begin);
+        if (isAnother && stays.Count > 1)
+        {
+            stage.Begin(shot, next);
+            // Strokes are drawn on the picture, which first finds its place in the window.
+            yield return RoomFit.WhenStill(ViewerContext.Current.World);
+        }
+
+        foreach (var stay in stays)
+            foreach (var wait in Repeat(stay, keepsInk: stay != stays[0])) yield return wait;
+        Viewer.Pens.MouseTrack.instance.ClearOnOneSeconds();
+        if (pausePose is not null && next > 0) PoseText.Apply(pausePose);
+        pausePose = null;
+    }
+
+    private IEnumerable<Step?> Repeat((int From, int To) stay, bool keepsInk)
+    {
+        stage.Begin(ShotAt(stay.From), stay.From, keepsInk);
         if (LessonPieces.AreOnTheirWay)
         {
             yield return Step.Until(() => !LessonPieces.AreOnTheirWay);
             // In a view without a scene, what has come has turned the body to itself.
-            if (FrontView.OwnScene is null) stage.Begin(shot, begin);
+            if (FrontView.OwnScene is null) stage.Begin(ShotAt(stay.From), stay.From, keepsInk);
         }
 
-        foreach (var step in steps.Take(next).Skip(begin))
+        foreach (var step in steps[stay.From..stay.To])
         {
             Perform(step);
             // Reset loads a view without a scene again.
@@ -129,9 +144,42 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
             // The next stroke may lie on the picture of a section.
             if (LessonPieces.AreOnTheirWay) yield return Step.Until(() => !LessonPieces.AreOnTheirWay);
         }
-        Viewer.Pens.MouseTrack.instance.ClearOnOneSeconds();
-        if (pausePose is not null && next > 0) PoseText.Apply(pausePose);
-        pausePose = null;
+    }
+
+    /// <summary>
+    /// The steps so far in the view where the lesson is, from the first stroke on. A view keeps its strokes while something lies over it,
+    /// as a part alone does.
+    /// </summary>
+    private List<(int From, int To)> FindStays()
+    {
+        var begin = BeginOf(next);
+        var (here, isBack) = (ShotAt(begin), false);
+        List<(int From, int To)> stays = [(begin, next)];
+        while (begin > 0 && !LessonPieces.IsOverView(here))
+        {
+            var end = begin - 1;
+            var shot = ShotAt(begin = BeginOf(end));
+            var isOver = LessonPieces.IsOverView(shot);
+            if (!isOver && (!isBack || shot.nounNo != here.nounNo)) break;
+            if (!isOver) stays.Insert(0, (begin, end));
+            isBack = isOver;
+        }
+
+        var drawn = stays.FindIndex(stay => steps[stay.From..stay.To].Exists(step => step.type == ActionType.PrintBeginDraw));
+        return drawn < 0 ? [stays[^1]] : stays[drawn..];
+    }
+
+    /// <summary>Where the lesson came into the view in which it is before a step.</summary>
+    private int BeginOf(int step)
+    {
+        while (step > 0 && !IsChangeOfView(step - 1)) step--;
+        return step;
+    }
+
+    private ShotItem ShotAt(int begin)
+    {
+        if (begin > 0 && !shots.ContainsKey(begin)) shots[begin] = RecordDoc.ShotOf(steps[begin - 1], folder);
+        return shots.GetValueOrDefault(begin) ?? firstShot;
     }
 
     /// <summary>What was shown and spoken about must be seen, however long it takes to come here.</summary>

@@ -31,13 +31,14 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
     /// <summary>Takes away strokes, pens and whatever else the user has begun, and brings the view into a state.</summary>
     /// <param name="shot">The state.</param>
     /// <param name="next">The step that will be performed first.</param>
-    public void Begin(ShotItem? shot, int next)
+    /// <param name="keepsInk">The lesson's own strokes stay.</param>
+    public void Begin(ShotItem? shot, int next, bool keepsInk = false)
     {
         // Only the first step in a window of another size tells it.
         window = PublicTools.Str2Vector3(steps?.Take(next).LastOrDefault(step => step.window is not null)?.window);
         // Reset fits the picture anew, and every pass shall begin like the first.
         isFitted = false;
-        Ink.Clear();
+        if (!keepsInk) Ink.Clear();
         if (FrontView.OwnScene is not null) Toolbar?.ResetModelByNobtn(true);
         else ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
         Restore(shot);
