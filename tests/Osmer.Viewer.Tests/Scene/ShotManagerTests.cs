@@ -13,6 +13,8 @@ public sealed class ShotManagerTests
     [InlineData("Arm Hide Leg Transparent beside")]
     [InlineData("Leg Transparent")]
     [InlineData("multi Arm Rib")]
+    [InlineData("multi Arm Rib Hide")]
+    [InlineData("+Arm,Leg Rib -Arm undo")]
     [InlineData("")]
     public void A_scene_comes_back_as_it_was(string steps)
     {
@@ -108,6 +110,8 @@ public sealed class ShotManagerTests
     [InlineData("Rib TransparentOthers", "CancelTransparentOthers Arm", "Arm")]
     [InlineData("Arm Transparent", "CancelTransparent", "Arm")]
     [InlineData("+Arm,Rib Transparent", "CancelTransparent", "Arm,Rib")]
+    [InlineData("Arm Hide", "CancelHide", "Arm")]
+    [InlineData("multi Arm Rib Hide", "CancelHide Rib", "Arm")]
     public void What_a_saved_view_selects_is_selected(string before, string then, string selected)
     {
         using var body = new PartsFixture();
@@ -132,6 +136,7 @@ public sealed class ShotManagerTests
     [InlineData("Arm HideOthers", "CancelHideOthers Leg Hide")]
     [InlineData("Arm TransparentOthers", "beside Leg")]
     [InlineData("Arm Transparent", "Leg Transparent")]
+    [InlineData("Arm Hide", "CancelHide Leg Hide")]
     [InlineData("multi Arm Rib", "Rib Leg")]
     public void Undo_in_a_saved_view_ends_at_what_it_showed(string before, string then)
     {

@@ -80,11 +80,14 @@ public sealed class LessonTests : IDisposable
         Assert.Equal("Arm Leg Rib Head_1 Head_2", bench.Body.Looks);
     }
 
-    [Fact]
-    public void What_undo_does_to_the_parts_is_played_too()
+    [Theory]
+    [InlineData("Arm Hide Rib undo undo")]
+    [InlineData("Arm Hide -Leg CancelHide")]
+    [InlineData("multi Arm Rib Hide -Leg CancelHide")]
+    public void What_undo_and_menus_do_to_the_parts_is_played_too(string done)
     {
         StartRecording();
-        foreach (var step in (string[])["Arm", "Hide", "Rib", "undo", "undo"])
+        foreach (var step in done.Split(' '))
         {
             bench.Body.Do(step);
             Frames(10);

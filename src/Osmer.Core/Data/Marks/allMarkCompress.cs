@@ -110,7 +110,7 @@ public sealed class allMarkCompress
             if (mark?.mdatas is { } states)
             {
                 mark.mdatas = states.FindAll(part => part is not null);
-                if (mark is { pulled: null, IsOfMark: true }) mark.mdatas.ForEach(part => part.ReleaseFaded());
+                if (mark is { pulled: null, IsOfMark: true }) mark.mdatas.ForEach(part => part.ReleaseUnlit());
                 EarlierBodies.Known.Complete(mark);
                 mark.mdatas = GroupNames.Resolve(mark.mdatas);
             }

@@ -20,9 +20,9 @@ public sealed class modelState
     [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
     public vector3? Way;
 
-    /// <summary>Also a part that is faded; its state index says only that.</summary>
+    /// <summary>Also a part that is faded or hidden; its state index says only that.</summary>
     [JsonIgnore]
-    public bool IsSelected => T?.Split(',') is ["1", "1", _, _];
+    public bool IsSelected => T?.Split(',') is [_, "1", _, _];
 
     /// <summary>Something of the part has been cut off, or all of it.</summary>
     [JsonIgnore]
@@ -44,10 +44,10 @@ public sealed class modelState
         _ => null,
     };
 
-    /// <summary>In older marks a part that had been faded still counts as selected, though it wasn't lit any more.</summary>
-    internal void ReleaseFaded()
+    /// <summary>In older marks a part that had been faded or hidden may still count as selected, though it wasn't any more.</summary>
+    internal void ReleaseUnlit()
     {
-        if (IsSelected && FindStateIndex() == 1) T = string.Concat("1,0", T.AsSpan(3));
+        if (IsSelected && FindStateIndex() is 0 or 1) T = string.Concat(T.AsSpan(0, 2), "0", T.AsSpan(3));
     }
 
     /// <summary>Where the part stood, if it was there.</summary>

@@ -137,9 +137,9 @@ public partial class AnatomyModelView
             if (index == StateLists.Hidden) HideFirst(state.N);
             else _CurrentModelData[state.N] = index == StateLists.Lit && standard != StateLists.Lit ? StateLists.Shown : index;
         }
-        // Also those of cut parts: once they are there, their pieces take their places.
+        // Also those of cut parts, whose pieces take their places, and of selected ones that were hidden.
         var first = FindAssets(_CurrentModelData.Where(part => part.Value != StateLists.Hidden).Select(part => part.Key)
-            .Union(states.Where(state => state.IsCut).Select(state => state.N)));
+            .Union(states.Where(state => state.IsCut || state.IsSelected).Select(state => state.N)));
         CreatDownloadAndLoadList(true, first);
         var rest = vevaNoun.secondLoad.Split([':', ','], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         CreatDownloadAndLoadList(false, [.. rest.Except(first)]);

@@ -51,12 +51,25 @@ internal sealed class SceneRestore(FrontView front, AnatomyModelView view)
         var lit = PartStates.Of(front).Where(entry => entry.Standard == StateLists.Lit).Select(entry => entry.Name).ToHashSet();
         var wanted = shot.selection ?? shot.mdatas?.Where(state => state.IsSelected && !lit.Contains(state.N)).Select(state => state.N) ?? [];
 
-        // Selecting a hidden part would show it.
-        List<string> names = [.. wanted.Where(name => view.GetModelByName(name) is { isActive: true })];
+        var names = view.RemoveModelsNotInModelView([.. wanted.Where(name => !view.IsCutAway(name))]);
+        var hidden = view.FindHideModels(names);
         if (shot.is_multi_Mode) front.SetMultiSelecting(true);
         if (names.Count == 0) return;
-        view.SelectManager.ClickOrTouchModelsProcess(new InputSelectEvent(InputSelectType.ClickOrTouch, names, InputCommandType.None));
-        view.SelectManager.NoteState([.. PartStates.RowOf(front) ?? []]);
+        var selecting = view.SelectManager;
+        selecting.ClickOrTouchModelsProcess(new InputSelectEvent(InputSelectType.ClickOrTouch, names, InputCommandType.None));
+        if (hidden.Count == names.Count)
+        {
+            // The command that had hidden them can be taken back, and they take no layer off.
+            selecting.BottomCommandProcess(selecting.GetCurrentSelectionInformation()!, OsmerSelectType.Hide, isRecord: false);
+            view.RefreshRightMenu(names);
+        }
+        else
+        {
+            // Selecting has shown them.
+            view.SetModelsVisible(hidden, false);
+            selecting.NoteState([.. PartStates.RowOf(front) ?? []]);
+        }
+
         // Several at once are a group.
         if (!shot.is_multi_Mode && names.Count > 1) Send(FunctionID.TopParentMenu, SceneMessageCMD.RecoveryParentModelsMenu, new ModelsSelectBackEvent(null, names[0], names));
     }
