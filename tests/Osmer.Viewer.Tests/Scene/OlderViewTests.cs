@@ -238,6 +238,19 @@ public sealed class OlderViewTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_faded_the_others_and_ends_selecting_has_a_solid_body_again()
+    {
+        bench.Open("BODY");
+        var view = FrontView.Current!;
+        view.SetMultiSelecting(true);
+        bench.Tap("Arm Leg");
+        view.Toggle(OsmerSelectType.TransparentOthers);
+        Assert.True(bench.Registry.allModelData["Head_1"].isTranslucent);
+        view.SetMultiSelecting(false);
+        Assert.DoesNotContain(bench.Registry.allModelData.Values, part => part.isTranslucent);
+    }
+
+    [Fact]
     public void A_cut_copy_stands_in_until_the_view_changes()
     {
         bench.Open("BODY");

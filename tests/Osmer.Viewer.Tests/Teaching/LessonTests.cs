@@ -84,6 +84,8 @@ public sealed class LessonTests : IDisposable
     [InlineData("Arm Hide Rib undo undo")]
     [InlineData("Arm Hide -Leg CancelHide")]
     [InlineData("multi Arm Rib Hide -Leg CancelHide")]
+    [InlineData("Arm multi undo Leg Rib")]
+    [InlineData("multi Arm Leg Arm single")]
     public void What_undo_and_menus_do_to_the_parts_is_played_too(string done)
     {
         StartRecording();

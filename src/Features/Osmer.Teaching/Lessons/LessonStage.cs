@@ -62,7 +62,11 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         if (goesOn) state.Seen = null;
         isFitted = true;
         change = BodyChange.Since(state);
+        // In a scene the snapshot brings it along.
+        var older = FrontView.OwnScene is null ? Toolbar : null;
+        if (FrontView.Current is { IsMultiSelecting: true }) older?.OpenMultiChoose(false);
         pieces.Restore(shot, state);
+        if (state.is_multi_Mode) older?.OpenMultiChoose(true);
         LessonPieces.Choose(shot, movesBody: goesOn);
     }
 
@@ -134,6 +138,10 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
                 break;
             case ActionType.FadeOthers:
                 Toolbar?.fadeOther();
+                break;
+            case ActionType.toggleMs when View is { } view:
+                // As it was heard: a single part stays selected, which the toolbar would release.
+                view.SendMessageInModelView(FunctionID.OutOfModelView, view.Id, SceneMessageCMD.SetMultiSelectionMode, step.active == "1");
                 break;
             case ActionType.toggleMs:
                 Toolbar?.OpenMultiChoose(step.active == "1");

@@ -29,7 +29,8 @@ internal sealed class ViewControls
         if (!isShown) hasMessages = messages is { Active: true };
         messages?.SetActive(isShown && hasMessages);
         if (!isShown || !hasMessages) messages?.HidePanelWithForbidHideState();
-        else if (messages?.message_data is { } selected) messages.ShowModelMessage(selected);
+        // Several have their list.
+        else if (FrontView.Current is not { IsMultiSelecting: true } && messages?.message_data is { } selected) messages.ShowModelMessage(selected);
         UIFunction.instance?.SetCanvasesActive(isShown);
     }
 }

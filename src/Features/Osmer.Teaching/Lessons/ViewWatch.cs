@@ -38,10 +38,10 @@ internal sealed class ViewWatch : IDisposable
     /// <summary>Another view is on its way, or still gets its parts.</summary>
     private static bool IsViewComing => ViewSwitch.Current.OwesTitle || ViewerContext.Current.Neighbours.Loader.isBusy() || (FrontView.OwnScene is { } scene && !scene.isRuning());
 
-    /// <summary>The sum changes when a part is shown, hidden, faded or lit.</summary>
+    /// <summary>The sum changes when a part is shown, hidden, faded or lit, and when taps begin or cease to add to the selection.</summary>
     private static (int Parts, int Sum) Looks()
     {
-        var (parts, sum) = (FrontView.Current?.Parts ?? new Dictionary<string, Model>(), 0);
+        var (parts, sum) = (FrontView.Current?.Parts ?? new Dictionary<string, Model>(), FrontView.Current is { IsMultiSelecting: true } ? 1 : 0);
         foreach (var (name, part) in parts)
             if (part.isActive) sum += HashCode.Combine(name, part.isSeleted, part.isTranslucent);
         return (parts.Count, sum);

@@ -37,6 +37,8 @@ internal sealed class RegistryFront(ModelControll registry) : FrontView
 
     public override void SetMultiSelecting(bool isOn)
     {
+        // They were faded for what is no longer selected then.
+        if (!isOn) registry.EndFadingOthers();
         registry.Multi_Selection = isOn;
         // The first tap adds to what is selected, also when that has been hidden or faded.
         registry.IsSelectionLock = false;
