@@ -32,7 +32,7 @@ public sealed class AnatomyModelViewTests : IDisposable
     [InlineData("1,1,0,1", "Rib*~")]
     [InlineData("1,1,0,0", "Rib*")]
     [InlineData("1,0,0,0", "Rib")]
-    [InlineData("0,1,1,1", "Rib-")]
+    [InlineData("0,1,1,1", "Rib*-")]
     [InlineData("1", "Rib-")]
     public void Flags_of_a_snapshot_become_looks(string flags, string look)
     {
