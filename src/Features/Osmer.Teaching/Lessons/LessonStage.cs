@@ -62,7 +62,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         if (goesOn) state.Seen = null;
         isFitted = true;
         change = BodyChange.Since(state);
-        // In a scene the snapshot brings it along.
+        // A scene follows its snapshot by itself.
         var older = FrontView.OwnScene is null ? Toolbar : null;
         if (FrontView.Current is { IsMultiSelecting: true }) older?.OpenMultiChoose(false);
         pieces.Restore(shot, state);
