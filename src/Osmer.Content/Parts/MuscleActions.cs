@@ -13,8 +13,8 @@ public static class MuscleActions
     /// <summary>How people call what stands in columns of the places.</summary>
     private static readonly Dictionary<string, string> Kinds = new()
     {
-        ["bones"] = "bone;骨;骨头;骨骼", ["muscles"] = "muscle;肌;肌肉", ["nerves"] = "nerve;神经", ["arteries"] = "artery;动脉", ["veins"] = "vein;静脉",
-        ["arteries veins"] = "vessel;blood vessel;血管", ["ligaments"] = "ligament;韧带", ["joints"] = "joint;关节",
+        ["bones"] = "bone;bones;骨;骨头;骨骼", ["muscles"] = "muscle;muscles;肌;肌肉", ["nerves"] = "nerve;nerves;神经", ["arteries"] = "artery;arteries;动脉", ["veins"] = "vein;veins;静脉",
+        ["arteries veins"] = "vessel;vessels;blood vessel;blood vessels;血管", ["ligaments"] = "ligament;ligaments;韧带", ["tendons"] = "tendon;tendons;肌腱;腱", ["joints"] = "joint;joints;关节",
     };
 
     public static string[] FilesIn(string content) => [Path.Combine(content, Source), Path.Combine(content, WordSource), Path.Combine(content, PlaceSource)];
@@ -38,8 +38,7 @@ public static class MuscleActions
             foreach (var (columns, called) in Kinds)
             {
                 List<Naming> found = [.. columns.Split(' ').SelectMany(column => Named(row, column, structures))];
-                var asked = from place in Both(row, "place").Split(OtherNames.Separator) from kind in called.Split(OtherNames.Separator) select $"{place} {kind}";
-                if (found.Count > 0) places?.Add(new Dictionary<string, string> { ["asked"] = string.Join(OtherNames.Separator, asked), ["parts"] = Listed(found, name => name.Chinese), ["parts@en"] = Listed(found, name => name.English) });
+                if (found.Count > 0) places?.Add(new Dictionary<string, string> { ["place"] = Both(row, "place"), ["kind"] = called, ["parts"] = Listed(found, name => name.Chinese), ["parts@en"] = Listed(found, name => name.English) });
             }
         }
 

@@ -6,7 +6,7 @@ namespace Osmer.ContentServer;
 /// <summary>The muscles that somebody asks for by what they do, in either language: "what opens the jaw", 张口的肌肉, "jaw opener". The content has the movements, and the words for them.</summary>
 internal sealed partial class AskedMuscles
 {
-    private const string Movement = "movement", Part = "part", Deed = "deed";
+    private const string Movement = "movement", Part = "part", Deed = "deed", AnyMovement = "move";
 
     /// <summary>Fewer are the beginning of too many words.</summary>
     private const int FewestLetters = 2;
@@ -15,7 +15,7 @@ internal sealed partial class AskedMuscles
 
     /// <summary>What people say around a movement.</summary>
     private static readonly HashSet<string> Idle =
-        [.. "muscle help make use used when by as allow enable responsible".Split(' '), .. "肌肉的地得把将使让你我您人被能会用来去其时可以哪些个块条什么是有叫做作在了着需要请问并且同时和又".Select(letter => $"{letter}")];
+        [.. "muscle help make use used when by as allow enable responsible".Split(' '), .. "肌肉的地得把将使让你我您人被能会用来去其时可以哪些个块条什么是有叫做作在了着需要请问并且同时和又既".Select(letter => $"{letter}")];
 
     /// <summary>What each way of saying something means; the words of a way are parted by blanks.</summary>
     private readonly Dictionary<string, IReadOnlyList<Meaning>> known = [];
@@ -52,9 +52,11 @@ internal sealed partial class AskedMuscles
         if (Doing(said, asks) is { } doing) return doing;
         if (MuscleInPlace().IsMatch(text) && said.WithoutPlace is var moving && moving.Has(Movement)) return Doing(moving, asks);
         if (!said.IsBare || !(asks || IdleWords.Asks(said.Others.FirstOrDefault("")))) return null;
-        var each = said.OneByOne.Select(IEnumerable<string> (one) => Doing(one, asks: true) ?? []).ToList();
-        return each.Count > 1 ? [.. each.Aggregate(Enumerable.Intersect)]
+        var each = OneByOne(text);
+        return each.Count > 1 ? DoingAll(each)
             : DoingMore(said) is [_, ..] more ? more
+            // With "flexes and ad" another movement begins.
+            : DoingMore(said with { Begun = "" }) is [_, ..] first ? first
             : asks && said.Has(Movement) ? [] : null;
     }
 
@@ -64,6 +66,15 @@ internal sealed partial class AskedMuscles
             && (asks || (action.Said.Has(Part) && said.Rest.Except(action.Said.Rest).All(IsIdle))))
         .OrderByDescending(action => action.Said.Rest.Count).Select(action => action.Muscles).FirstOrDefault();
 
+    /// <summary>Those that make each of several movements.</summary>
+    private string[] DoingAll(IReadOnlyCollection<(Reading Said, Reading WithPart)> each)
+    {
+        string[] all = [.. each.Select(IEnumerable<string> (one) => Doing(one.Said, asks: true) ?? Doing(one.WithPart, asks: true) ?? []).Aggregate(Enumerable.Intersect)];
+        // The muscle that "extends and adducts the arm" doesn't straighten it, but moves it back.
+        return all.Length > 0 || each.Any(one => one.WithPart.JustMoves) ? all
+            : [.. each.Select(one => actions.Where(action => action.Said.Rest.Count == 0 && one.WithPart.Moving.IsSubsetOf(action.Said.Moving)).SelectMany(action => action.Muscles)).Aggregate(Enumerable.Intersect)];
+    }
+
     /// <summary>While a question is on its way, those that do what may be said next.</summary>
     private string[] DoingMore(Reading said)
     {
@@ -71,7 +82,15 @@ internal sealed partial class AskedMuscles
             // With "h" rather a hip begins than a humerus.
             .Where(way => said.Begun.Length > FewestLetters || way.Key == way.Value[0].Word).SelectMany(way => way.Value).ToHashSet();
         if (!said.Has(Movement) && !begun.Any(word => word.Kind == Movement)) return [];
-        var more = actions.Where(action => said.Moving.IsSubsetOf(action.Said.Moving) && action.Said.Rest.Count == 0 && (said.Begun.Length == 0 || action.Said.Moving.Except(said.Moving).Any(begun.Contains))).ToList();
+        var moving = said.Moving;
+        if (said.JustMoves && (said.Has(Part) || begun.Any(word => word.Kind == Part)))
+        {
+            // What moves the elbow bends or straightens it.
+            moving = [.. moving.Where(word => word.Kind == Part)];
+            begun.RemoveWhere(word => word.Kind != Part);
+        }
+
+        var more = actions.Where(action => moving.IsSubsetOf(action.Said.Moving) && action.Said.Rest.Count == 0 && (said.Begun.Length == 0 || action.Said.Moving.Except(moving).Any(begun.Contains))).ToList();
         var fewest = more.Select(action => action.Said.Moving.Count).DefaultIfEmpty().Min();
         return
         [
@@ -83,6 +102,28 @@ internal sealed partial class AskedMuscles
                orderby places.Min(), -places.Count(place => place == places.Min())
                select places.Key,
         ];
+    }
+
+    /// <summary>"Bends the hip and straightens the knee" as two. Where only one of them names a part, as in "flexes and adducts the wrist", it moves in both.</summary>
+    private List<(Reading Said, Reading WithPart)> OneByOne(string text)
+    {
+        List<List<Meaning>> movements = [[]];
+        foreach (var clause in And().Split(text).Select(clause => Read(clause).Known))
+        {
+            // "Laterally" belongs to what follows it: "extends and laterally rotates".
+            if (clause.Any(IsMovement) && movements[^1].Exists(IsMovement)) movements.Add([]);
+            foreach (var word in clause)
+            {
+                if (IsMovement(word) && movements[^1].Exists(IsMovement)) movements.Add([]);
+                movements[^1].Add(word);
+            }
+        }
+
+        return [.. movements.Select((words, place) => (Reading.Of(words), Reading.Of([.. words, .. movements.Skip(place).Concat(movements.Take(place).Reverse()).Select(PartsOf).FirstOrDefault(parts => parts.Count > 0, [])])))];
+
+        static bool IsMovement(Meaning word) => word.Kind == Movement;
+
+        static List<Meaning> PartsOf(List<Meaning> words) => words.FindAll(word => word.Kind == Part);
     }
 
     private Reading Read(string text)
@@ -126,6 +167,9 @@ internal sealed partial class AskedMuscles
     [GeneratedRegex(@"\b(?:your|ur|my|our|his|her|their|an?)\b")]
     private static partial Regex Owner();
 
+    [GeneratedRegex(@"\band\b|[&,，、和并且及与又]|同时")]
+    private static partial Regex And();
+
     /// <summary>"The muscle in the arm that bends the elbow" doesn't bend the arm.</summary>
     [GeneratedRegex(@"^.*\bmuscles?\b.*\b(?:that|which)\b")]
     private static partial Regex PlaceOfMuscle();
@@ -149,23 +193,12 @@ internal sealed partial class AskedMuscles
         /// <summary>What follows the first part.</summary>
         public Reading WithoutPlace => new([.. Known.SkipWhile(word => word.Kind != Part).Skip(1)], Others, Begun);
 
+        /// <summary>Whether it doesn't say how.</summary>
+        public bool JustMoves => Moving.Where(word => word.Kind != Part).ToList() is [{ Word: AnyMovement }];
+
         public bool IsBare => Rest.All(word => word == Begun);
 
-        /// <summary>"Bends the hip and straightens the knee" as two.</summary>
-        public IReadOnlyList<Reading> OneByOne
-        {
-            get
-            {
-                List<List<Meaning>> movements = [[]];
-                foreach (var word in Known)
-                {
-                    if (word.Kind == Movement && movements[^1].Exists(other => other.Kind == Movement)) movements.Add([]);
-                    movements[^1].Add(word);
-                }
-
-                return [.. movements.Select(words => new Reading(words, [], ""))];
-            }
-        }
+        public static Reading Of(IReadOnlyList<Meaning> words) => new(words, [], "");
 
         public bool Has(string kind) => Known.Any(word => word.Kind == kind);
     }

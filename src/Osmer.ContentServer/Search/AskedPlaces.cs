@@ -4,22 +4,54 @@ using Newtonsoft.Json.Linq;
 namespace Osmer.ContentServer;
 
 /// <summary>What somebody asks for by its kind and where it lies, in either language: "nerves of the knee", 膝盖的神经. The content has the places.</summary>
-/// <param name="places">What lies at each.</param>
-/// <param name="names">Those of all structures: "left facial nerve" is one of them, and not what lies in the face.</param>
-internal sealed partial class AskedPlaces(IEnumerable<JObject> places, IEnumerable<string> names)
+internal sealed partial class AskedPlaces
 {
-    private readonly Dictionary<string, string[]> known =
-        (from row in places from asked in $"{row["asked"]}".Split(';') select (Asked: Plain(asked), Parts: $"{row["parts"]}".Split(';')))
-        .ExceptBy(names.Select(Plain), pair => pair.Asked).DistinctBy(pair => pair.Asked).ToDictionary();
+    /// <summary>What joins kind and place and means nothing by itself, and the beginnings of such words. Behind the knee lies something else than in it.</summary>
+    private static readonly HashSet<string> Joining = [.. "around supply supplies supplying control controls form forms found located lie lies all i o t th tha".Split(' ')];
 
-    /// <summary>The names of what lies there, the chief first; null if a text says anything else.</summary>
-    public IReadOnlyList<string>? In(string text) => known.GetValueOrDefault(Plain(text));
+    /// <summary>Kind and place in both orders, and how many letters the first of them has; what people say most is first.</summary>
+    private readonly List<(string Text, int First, string[] Parts)> ways;
 
-    /// <summary>"What bones are in the left hand" is "bone hand". Behind the knee lies something else than in it.</summary>
-    private static string Plain(string text) =>
-        string.Join(' ', WordForms.PlainWords(Around().Replace(text, "")).Where(word => IdleWords.IsKind(word) || !(IdleWords.Asks(word) || IdleWords.Contains(word))).Order());
+    private readonly Dictionary<string, string[]> known;
+    private readonly HashSet<string> kinds, names;
 
-    /// <summary>What stands around place and kind in a language that writes no blanks.</summary>
-    [GeneratedRegex(@"[左右]侧?|(?:[上里中]面?)?[的有]|部位|周围|附近|哪[些个]|什么|(?:多少|几)[块条根]?|[是叫都]|(?<=\p{IsCJKUnifiedIdeographs}) ")]
+    /// <param name="rows">What lies at each place.</param>
+    /// <param name="names">Those of all structures: "left facial nerve" is one of them, and not what lies in the face.</param>
+    public AskedPlaces(IReadOnlyCollection<JObject> rows, IEnumerable<string> names)
+    {
+        var said = from row in rows
+                   let parts = Listed(row, "parts")
+                   from place in Listed(row, "place").Select(Bare).Index()
+                   from kind in Listed(row, "kind")
+                   where char.IsAscii(kind[0]) == char.IsAscii(place.Item[0])
+                   let between = char.IsAscii(kind[0]) ? " " : ""
+                   from order in new[] { (First: place.Item, Second: kind), (First: kind, Second: place.Item) }
+                   orderby place.Index, place.Item.Length
+                   select ($"{order.First}{between}{order.Second}", order.First.Length + between.Length, parts);
+        ways = [.. said];
+        known = ways.DistinctBy(way => way.Text).ToDictionary(way => way.Text, way => way.Parts);
+        kinds = [.. rows.SelectMany(row => Listed(row, "kind"))];
+        this.names = [.. names.Select(Bare)];
+    }
+
+    /// <summary>"What bones are in the left hand" is "bones hand".</summary>
+    public static string Bare(string text) =>
+        string.Join(' ', WordForms.WordsOf(Around().Replace(IdleWords.Asked(text), "")).Where(word => IdleWords.IsKind(word) || !(Joining.Contains(word) || IdleWords.Asks(word) || IdleWords.Contains(word))));
+
+    /// <summary>Whether no place is named yet.</summary>
+    public bool IsKind(string bare) => kinds.Contains(bare);
+
+    /// <summary>The names of what lies there, the chief first; none if a text says anything else.</summary>
+    /// <param name="bare">What is left of it.</param>
+    public IReadOnlyList<string> In(string bare) => names.Contains(bare) ? [] : known.GetValueOrDefault(bare, []);
+
+    /// <summary>The same while the second of the two is on its way.</summary>
+    public IReadOnlyList<string> Begun(string bare) =>
+        names.Contains(bare) ? [] : [.. ways.Where(way => bare.Length > way.First && way.Text.StartsWith(bare, StringComparison.Ordinal)).SelectMany(way => way.Parts).Distinct()];
+
+    private static string[] Listed(JObject row, string column) => $"{row[column]}".Split(';');
+
+    /// <summary>What joins them in several words, or in a language that writes no blanks.</summary>
+    [GeneratedRegex(@"\b(?:runs?|running|pass(?:es|ing)?|go(?:es|ing)?|travels?) (?:through|along|across|down|into|to|past)\b|\bmakes? up\b|[左右]侧?|支配|控制|供应|供给|营养|分布[在于到]?|经过|穿过|通过|走行|组成|构成|位于|部位|周围|附近|旁边|哪[些个]|什么|(?:多少|几)[块条根个]?|[上里中内]面?[的有]|[的有是叫都在]|(?<=\p{IsCJKUnifiedIdeographs}) ")]
     private static partial Regex Around();
 }

@@ -20,16 +20,17 @@ internal sealed partial class SearchIndex
         field ??= keywords.SelectMany(row => row.LatinNames).Where(name => !Vocabulary.IsShortened(name)).DistinctBy(WordForms.Plain).ToDictionary(WordForms.Plain);
 
     /// <summary>The rows that answer, and first those that are called just so but for a plural or a slip: "hart" is rather the heart than the beginning of "Hartmann's pouch".</summary>
-    private List<Keyword> Find(string key, bool isShort = false, bool inParts = true, bool byEar = true)
+    private List<Keyword> Find(string key, bool isShort = false, bool inParts = true)
     {
         if (IdleWords.BeginsToAskForMuscle(key) && !Words.Knows(key[(key.LastIndexOf(' ') + 1)..])) return Find("muscles");
+        if (Lying(key) is [_, ..] there) return there;
+        // "Nerves in the" are on their way to some place.
+        if (!IdleWords.AsksForMuscle(key) && AskedPlaces.Bare(key) is var kind && kind != key && places.IsKind(kind) && !keywords.Exists(row => row.Name.StartsWith(key, AnyCase))) return Find(kind);
         // Who asks for the muscle that opens the jaw doesn't mean the jaw, and no other muscle of it.
         if (IdleWords.MayAskForMuscle(key) && Doing(key) is { } doing) return doing;
-        // "Facial nerve" is a name, "nerves of the face" are more.
-        if (places.In(key) is { } there && !IsOfName(key, Match.OtherName)) return [.. there.SelectMany(name => keywords.Where(row => row.Name == name && row.IsOfBody))];
         // A word for what ails somebody is no slip of another. Heatstroke has no place.
-        if (Ailments.Ailing(IdleWords.Ailing(key)) is var ailing && ailing != key && !IsOfName(key)) return Just(IdleWords.Asked(ailing), Find(ailing, isShort, inParts, byEar));
-        var found = Answers(key, isShort, inParts, byEar).FirstOrDefault(found => found.Count > 0) ?? [];
+        if (Ailments.Ailing(IdleWords.Ailing(key)) is var ailing && ailing != key && !IsOfName(key)) return Just(IdleWords.Asked(ailing), Find(ailing, isShort, inParts));
+        var found = Answers(key, isShort, inParts).FirstOrDefault(found => found.Count > 0) ?? [];
         if (isShort || !key.All(char.IsAscii) || key.Any(char.IsAsciiDigit)) return found;
         var typed = new SpokenName(key);
         var first = found.FirstOrDefault();
@@ -51,9 +52,19 @@ internal sealed partial class SearchIndex
     {
         if (asked.In(key) is not { } muscles) return null;
         // The muscles that pull the belly in, 收腹的肌肉, are no 腹肌.
-        var typed = new SpokenName(key.Replace("肌肉", "肉").Replace("的", ""));
+        var typed = new SpokenName(key.Replace("肌肉", "肉").Replace("的肌", "肉").Replace("的", ""));
         return keywords.Exists(row => row.MuscleWithin(typed) > 0) || IsOfName(key) || Called(IdleWords.Asked(key)).Count > 0 ? null
             : [.. muscles.SelectMany(muscle => keywords.Where(row => row.Name == muscle && row.Tissue == Muscle))];
+    }
+
+    /// <summary>What lies at the place that a text names, of the kind that it names. "Facial nerve" is a name, "nerves of the face" are more.</summary>
+    private List<Keyword> Lying(string key)
+    {
+        var bare = AskedPlaces.Bare(key);
+        if (places.In(bare) is [_, ..] there) return IsOfName(key, Match.OtherName) ? [] : Named(there);
+        return places.Begun(bare) is [_, ..] begun && !IsOfName(key, Match.Beginning) ? Named(begun) : [];
+
+        List<Keyword> Named(IEnumerable<string> names) => [.. names.SelectMany(name => keywords.Where(row => row.Name == name && row.IsOfBody))];
     }
 
     /// <summary>Whether it is a name, or a part of one.</summary>

@@ -39,7 +39,7 @@ internal sealed partial class SearchIndex
         keywords = database.Read("srch_keyword")
             .ConvertAll(row => new Keyword(row, TissueOf(Named($"{row["res_name"]}").FirstOrDefault(resource => $"{resource["res_type"]}" == $"{row["res_type"]}"))));
         asked = new AskedMuscles(database.Read("srch_word"), database.Read("srch_action"));
-        places = new AskedPlaces(database.Read("srch_place"), keywords.Select(row => row.Name));
+        places = new AskedPlaces(database.Read("srch_place"), keywords.SelectMany(row => row.OwnNames));
     }
 
     public IReadOnlyList<JObject> Resources { get; }
@@ -80,9 +80,8 @@ internal sealed partial class SearchIndex
 
     /// <summary>What each way to understand a keyword finds. The next is gone only when all before found nothing.</summary>
     /// <param name="isShort">It was typed in capitals, as initials are.</param>
-    /// <param name="inParts">Also by some of its words alone.</param>
-    /// <param name="byEar">Also by how it sounds: 腓肠机 is meant for 腓肠肌, but 肚子的骨头 for no 跗骨.</param>
-    private IEnumerable<List<Keyword>> Answers(string key, bool isShort, bool inParts, bool byEar)
+    /// <param name="inParts">Also by some of its words alone, and by how it sounds: 腓肠机 is meant for 腓肠肌.</param>
+    private IEnumerable<List<Keyword>> Answers(string key, bool isShort, bool inParts)
     {
         var typed = new SpokenName(key);
         if (typed.Letters.Length == 0) yield break;
@@ -109,8 +108,11 @@ internal sealed partial class SearchIndex
         if (IdleWords.IsEverywhere(key)) yield break;
         // "SIJ" is neither a part of a word nor a slip.
         if (isShort && key.Length <= MostInitials) yield break;
-        foreach (var written in new[] { TypedLetters.WithNumerals(key), WordForms.WithOrdinals(key), TypedLetters.WithoutToneNumbers(key), IdleWords.WithoutPointOfCode(key), IdleWords.Asked(key), WordForms.Learned(key) })
-            if (written != key) yield return Find(written, inParts: inParts, byEar: byEar && written != WordForms.Learned(key));
+        foreach (var written in new[] { TypedLetters.WithNumerals(key), WordForms.WithOrdinals(key), TypedLetters.WithoutToneNumbers(key), IdleWords.WithoutPointOfCode(key), IdleWords.Asked(key) })
+            if (written != key) yield return Find(written, inParts: inParts);
+        // 肚子的骨头 is no 腹骨, which sounds like 跗骨.
+        var learned = WordForms.Learned(key);
+        if (learned != key) yield return Find(learned, inParts: false);
         key = english ?? key;
         // "Extension of the wrist" is no movement that is shown, but has its muscles.
         if (Doing(key) is { } doing)
@@ -126,11 +128,12 @@ internal sealed partial class SearchIndex
         var isChinese = WordsHelper.HasChinese(key);
         if (isChinese && new SpokenName(IdleWords.LeftOut(key)) is { Letters.Length: >= FewestInOrder } parts) yield return Ranked(row => row.HasInOrder(parts) ? Match.Within : Match.None);
         var hasNumber = key.Any(char.IsAsciiDigit);
-        if (byEar && !hasNumber && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound) yield return Ranked(row => row.SoundsLike(sound, isChinese) ? Match.Within : Match.None, row => row.IsPronounced(sound));
+        if (inParts && !hasNumber && string.Concat(WordsHelper.GetPinyin(key).Where(char.IsLetter)) is { Length: > 0 } sound) yield return Ranked(row => row.SoundsLike(sound, isChinese) ? Match.Within : Match.None, row => row.IsPronounced(sound));
         // A fever has no place, and is no slip of another word.
         if (!inParts || (!isChinese && WordForms.TellingWords(key).Count == 0)) yield break;
         // Whoever writes a muscle's name and more means that muscle.
-        if (keywords.Max(row => row.MuscleWithin(typed)) is > 0 and var longest) yield return Ranked(row => row.MuscleWithin(typed) == longest ? Match.Within : Match.None);
+        var spoken = new SpokenName(learned);
+        if (keywords.Max(row => row.MuscleWithin(spoken)) is > 0 and var longest) yield return Ranked(row => row.MuscleWithin(spoken) == longest ? Match.Within : Match.None);
         if (IdleWords.AsksForMuscle(key))
         {
             // "Oepns" is "opens". No name that looks like a word of the question is meant.
@@ -151,6 +154,7 @@ internal sealed partial class SearchIndex
             yield return OfTissue(NearTo(new NearName(key, KnownWords)));
         }
 
+        if (learned != key) yield return NamedIn(learned, learned);
         yield return NamedIn(key, key);
         // Of "muscle fatigue" at least one word is plain.
         if (tissue is not null && !IdleWords.AsksForMuscle(key)) yield return Called(tissue);
