@@ -13,9 +13,9 @@ internal sealed partial class AskedMuscles
 
     private static readonly string[] Endings = ["s", "es", "ing", "er", "ers", "or", "ors"];
 
-    /// <summary>What people say around a movement.</summary>
+    /// <summary>What people say around a movement, and the beginning of "the".</summary>
     private static readonly HashSet<string> Idle =
-        [.. "muscle help make use used when by as allow enable responsible".Split(' '), .. "肌肉的地得把将使让你我您人被能会用来去其时可以哪些个块条什么是有叫做作在了着需要请问并且同时和又既".Select(letter => $"{letter}")];
+        [.. "muscle help make use used when by as allow enable responsible t th".Split(' '), .. "肌肉的地得把将使让你我您人被能会用来去其时可以哪些个块条什么是有叫做作在了着需要请问并且同时和又既".Select(letter => $"{letter}")];
 
     /// <summary>What each way of saying something means; the words of a way are parted by blanks.</summary>
     private readonly Dictionary<string, IReadOnlyList<Meaning>> known = [];
@@ -140,8 +140,10 @@ internal sealed partial class AskedMuscles
             at += Math.Max(length, 1);
         }
 
-        var last = others.Count > 0 && others[^1] == words[^1] && !IsIdle(words[^1]) ? words[^1] : "";
-        return new(meant, others, known.Keys.Any(way => way.StartsWith(last, StringComparison.Ordinal)) ? last : "");
+        // Of "the big t" the last two begin "big toe".
+        var begun = Enumerable.Range(1, longest).Reverse().Where(length => length <= others.Count && others.TakeLast(length).SequenceEqual(words.TakeLast(length)))
+            .Select(length => string.Join(' ', others.TakeLast(length))).FirstOrDefault(end => !IsIdle(end) && known.Keys.Any(way => way.StartsWith(end, StringComparison.Ordinal)), "");
+        return new(meant, others, begun);
     }
 
     /// <summary>"Opens", "opener" and "opening" are "open".</summary>
@@ -196,7 +198,7 @@ internal sealed partial class AskedMuscles
         /// <summary>Whether it doesn't say how.</summary>
         public bool JustMoves => Moving.Where(word => word.Kind != Part).ToList() is [{ Word: AnyMovement }];
 
-        public bool IsBare => Rest.All(word => word == Begun);
+        public bool IsBare => Rest.All(Begun.Split(' ').Contains);
 
         public static Reading Of(IReadOnlyList<Meaning> words) => new(words, [], "");
 

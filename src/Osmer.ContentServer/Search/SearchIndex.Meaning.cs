@@ -24,8 +24,6 @@ internal sealed partial class SearchIndex
     {
         if (IdleWords.BeginsToAskForMuscle(key) && !Words.Knows(key[(key.LastIndexOf(' ') + 1)..])) return Find("muscles");
         if (Lying(key) is [_, ..] there) return there;
-        // "Nerves in the" are on their way to some place.
-        if (!IdleWords.AsksForMuscle(key) && AskedPlaces.Bare(key) is var kind && kind != key && places.IsKind(kind) && !keywords.Exists(row => row.Name.StartsWith(key, AnyCase))) return Find(kind);
         // Who asks for the muscle that opens the jaw doesn't mean the jaw, and no other muscle of it.
         if (IdleWords.MayAskForMuscle(key) && Doing(key) is { } doing) return doing;
         // A word for what ails somebody is no slip of another. Heatstroke has no place.
@@ -60,7 +58,9 @@ internal sealed partial class SearchIndex
     /// <summary>What lies at the place that a text names, of the kind that it names. "Facial nerve" is a name, "nerves of the face" are more.</summary>
     private List<Keyword> Lying(string key)
     {
-        var bare = AskedPlaces.Bare(key);
+        var bare = places.Asked(key);
+        // "Nerves in the" are on their way to some place.
+        if (places.IsKind(bare) && bare != key) return IdleWords.AsksForMuscle(key) || IsOfName(key, Match.OtherName) || keywords.Exists(row => row.Name.StartsWith(key, AnyCase)) ? [] : Find(bare);
         if (places.In(bare) is [_, ..] there) return IsOfName(key, Match.OtherName) ? [] : Named(there);
         return places.Begun(bare) is [_, ..] begun && !IsOfName(key, Match.Beginning) ? Named(begun) : [];
 
