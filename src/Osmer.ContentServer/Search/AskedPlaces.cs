@@ -34,7 +34,7 @@ internal sealed partial class AskedPlaces
         ways = [.. said];
         known = ways.DistinctBy(way => way.Text).ToDictionary(way => way.Text, way => way.Parts);
         kinds = [.. rows.SelectMany(row => Listed(row, "kind"))];
-        this.names = [.. names.Select(Bare)];
+        this.names = [.. names.Where(name => kinds.Any(kind => name.Contains(kind, StringComparison.OrdinalIgnoreCase))).Select(Bare)];
     }
 
     /// <summary>What is left of a text: of "what bones are in the left hand" it is "bones hand".</summary>

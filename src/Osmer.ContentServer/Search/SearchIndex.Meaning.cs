@@ -59,10 +59,14 @@ internal sealed partial class SearchIndex
     private List<Keyword> Lying(string key)
     {
         var bare = places.Asked(key);
+        var isKind = places.IsKind(bare) && bare != key;
+        var there = places.In(bare);
+        if (!isKind && there.Count == 0) return places.Begun(bare) is [_, ..] begun && !IsOfName(key, Match.Beginning) ? Named(begun) : [];
+        if (IsOfName(key, Match.OtherName)) return [];
+        // "Veins of the face and scalp" may be on its way.
+        var named = keywords.FindAll(row => row.IsOfBody && row.Name.StartsWith(key, AnyCase));
         // "Nerves in the" are on their way to some place.
-        if (places.IsKind(bare) && bare != key) return IdleWords.AsksForMuscle(key) || IsOfName(key, Match.OtherName) || keywords.Exists(row => row.Name.StartsWith(key, AnyCase)) ? [] : Find(bare);
-        if (places.In(bare) is [_, ..] there) return IsOfName(key, Match.OtherName) ? [] : Named(there);
-        return places.Begun(bare) is [_, ..] begun && !IsOfName(key, Match.Beginning) ? Named(begun) : [];
+        return !isKind ? [.. named.Union(Named(there))] : named.Count > 0 || IdleWords.AsksForMuscle(key) ? [] : Find(bare);
 
         List<Keyword> Named(IEnumerable<string> names) => [.. names.SelectMany(name => keywords.Where(row => row.Name == name && row.IsOfBody))];
     }
