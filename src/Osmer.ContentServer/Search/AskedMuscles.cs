@@ -66,13 +66,16 @@ internal sealed partial class AskedMuscles
             && (asks || (action.Said.Has(Part) && said.Rest.Except(action.Said.Rest).All(IsIdle))))
         .OrderByDescending(action => action.Said.Rest.Count).Select(action => action.Muscles).FirstOrDefault();
 
-    /// <summary>Those that make each of several movements.</summary>
+    /// <summary>Those that make each of several movements; where one can't make them all, as "abduct and adduct", those that make any.</summary>
     private string[] DoingAll(IReadOnlyCollection<(Reading Said, Reading WithPart)> each)
     {
-        string[] all = [.. each.Select(IEnumerable<string> (one) => Doing(one.Said, asks: true) ?? Doing(one.WithPart, asks: true) ?? []).Aggregate(Enumerable.Intersect)];
+        var exactly = each.Select(one => Doing(one.Said, asks: true) ?? Doing(one.WithPart, asks: true) ?? []).ToList();
+        if (Shared(exactly) is var all && (all.Length > 0 || each.Any(one => one.WithPart.JustMoves))) return all;
         // The muscle that "extends and adducts the arm" doesn't straighten it, but moves it back.
-        return all.Length > 0 || each.Any(one => one.WithPart.JustMoves) ? all
-            : [.. each.Select(one => actions.Where(action => action.Said.Rest.Count == 0 && one.WithPart.Moving.IsSubsetOf(action.Said.Moving)).SelectMany(action => action.Muscles)).Aggregate(Enumerable.Intersect)];
+        var somehow = each.Select(one => actions.Where(action => action.Said.Rest.Count == 0 && one.WithPart.Moving.IsSubsetOf(action.Said.Moving)).SelectMany(action => action.Muscles));
+        return Shared(somehow) is [_, ..] most ? most : [.. exactly.SelectMany(muscles => muscles).Distinct()];
+
+        static string[] Shared(IEnumerable<IEnumerable<string>> muscles) => [.. muscles.Aggregate(Enumerable.Intersect)];
     }
 
     /// <summary>While a question is on its way, those that do what may be said next.</summary>

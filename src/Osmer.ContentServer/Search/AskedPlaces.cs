@@ -12,6 +12,9 @@ internal sealed partial class AskedPlaces
     /// <summary>Rather the beginning of "in", "of", "the" or "that" than of a place.</summary>
     private static readonly HashSet<string> Beginnings = ["i", "o", "t", "th", "tha"];
 
+    /// <summary>What begins to join them in several words. Beside a muscle it may be a movement.</summary>
+    private static readonly string[] Leading = ["runs", "running", "passes", "goes", "travels", "comes", "coming", "makes"];
+
     /// <summary>Kind and place in both orders, and how many letters the first of them has; what people say most is first.</summary>
     private readonly List<(string Text, int First, string[] Parts)> ways;
 
@@ -24,8 +27,8 @@ internal sealed partial class AskedPlaces
     {
         var said = from row in rows
                    let parts = Listed(row, "parts")
-                   from place in Listed(row, "place").Select(Bare).Index()
-                   from kind in Listed(row, "kind")
+                   from place in Listed(row, "place").Select(Bare).Where(place => place.Length > 0).Index()
+                   from kind in Listed(row, "kind").Select(Bare)
                    where char.IsAscii(kind[0]) == char.IsAscii(place.Item[0])
                    let between = char.IsAscii(kind[0]) ? " " : ""
                    from order in new[] { (First: place.Item, Second: kind), (First: kind, Second: place.Item) }
@@ -42,11 +45,12 @@ internal sealed partial class AskedPlaces
     {
         var bare = Bare(text);
         if (names.Contains(bare) || ways.Exists(way => way.Text.StartsWith(bare, StringComparison.Ordinal))) return bare;
+        if (IdleWords.TissueIn(bare) is "muscle" or "muscles" || bare.Contains('肌')) return bare;
         // Only few nerves and vessels belong to the inside or the front of a place, but many muscles.
-        if (Side().IsMatch(bare) && IdleWords.TissueIn(bare) is null && !bare.Contains('肌')) bare = Side().Replace(bare, "").Trim();
+        bare = Side().Replace(bare, "").Trim();
         // "Arteries that fee" goes on with "feed".
         var last = bare.LastIndexOf(' ');
-        return last > 0 && Joining.Any(word => word.StartsWith(bare[(last + 1)..], StringComparison.Ordinal)) ? bare[..last] : bare;
+        return last > 0 && Joining.Concat(Leading).Any(word => word.StartsWith(bare[(last + 1)..], StringComparison.Ordinal)) ? bare[..last] : bare;
     }
 
     private static string Bare(string text) =>
@@ -63,12 +67,12 @@ internal sealed partial class AskedPlaces
     public IReadOnlyList<string> Begun(string bare) =>
         names.Contains(bare) ? [] : [.. ways.Where(way => bare.Length > way.First && way.Text.StartsWith(bare, StringComparison.Ordinal)).SelectMany(way => way.Parts).Distinct()];
 
-    private static string[] Listed(JObject row, string column) => $"{row[column]}".Split(';');
+    private static string[] Listed(JObject row, string column) => $"{row[column]}".Split(';', StringSplitOptions.RemoveEmptyEntries);
 
     [GeneratedRegex(@" ?\b(?:inside|outside|inner|outer|side|front|top)\b|[内外前后]侧|[前后侧外下]面")]
     private static partial Regex Side();
 
     /// <summary>What joins them in several words, or in a language that writes no blanks.</summary>
-    [GeneratedRegex(@"\b(?:runs?|running|pass(?:es|ing)?|go(?:es|ing)?|travels?) (?:through|along|across|down|into|to|past)\b|\bmakes? up\b|[左右]侧?|支配|控制|供应|供给|营养|分布[在于到]?|经过|穿过|通过|走行|组成|构成|位于|部位|周围|附近|旁边|哪[些个]|什么|(?:多少|几)[块条根个]?|[上里中内]面?[的有]|[的有是叫都在]|(?<=\p{IsCJKUnifiedIdeographs}) ")]
+    [GeneratedRegex(@"\b(?:runs?|running|pass(?:es|ing)?|go(?:es|ing)?|travels?|com(?:es?|ing)) (?:through|along|across|down|into|to|past|from|out of)\b|\bmakes? up\b|[左右]侧?|支配|控制|供应|供给|营养|分布[在于到]?|经过|穿过|通过|走行|组成|构成|位于|部位|周围|附近|旁边|哪[些个条块根]|什么|(?:多少|几)[块条根个]?|[上里中内]面?[的有]|[的有是叫都在]|(?<=\p{IsCJKUnifiedIdeographs}) ")]
     private static partial Regex Around();
 }

@@ -98,7 +98,7 @@ internal static partial class IdleWords
     [GeneratedRegex(@"\bmuscles? (?:that|which|who|for|to|used?|you)\b|\b(?:which|what) muscles?\b")]
     private static partial Regex MuscleAsked();
 
-    [GeneratedRegex(@"^(?:(?:which|what|the) )*muscles? (?:tha?t?|to|for|yo?u?|(?:(?:that|which|to|for|you|used?) )+[a-z]{0,3})$|^(?:which|what) muscles? [a-z]{1,3}$")]
+    [GeneratedRegex(@"^(?:(?:which|what|the) )*muscles? (?:tha?t?|wh?i?c?h?|to|for|yo?u?|(?:(?:that|which|to|for|you|used?) )+[a-z]{0,3})$|^(?:which|what) muscles? [a-z]{1,3}$")]
     private static partial Regex MuscleToCome();
 
     /// <summary>The IT band is no question.</summary>
