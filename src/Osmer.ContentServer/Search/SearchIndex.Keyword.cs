@@ -48,7 +48,7 @@ internal sealed partial class SearchIndex
         public string Name { get; } = $"{row["res_name"]}";
 
         /// <summary>In both languages.</summary>
-        public IEnumerable<string> OwnNames => NamesIn(row).Take(2);
+        public string[] OwnNames { get; } = [.. NamesIn(row).Take(2)];
 
         /// <summary>How the name sounds, then its other names: people say 心脏 for 心.</summary>
         public string Pinyin { get; } =

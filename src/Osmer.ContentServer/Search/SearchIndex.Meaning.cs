@@ -64,7 +64,7 @@ internal sealed partial class SearchIndex
         if (!isKind && there.Count == 0) return places.Begun(bare) is [_, ..] begun && !IsOfName(key, Match.Beginning) ? Named(begun) : [];
         if (IsOfName(key, Match.OtherName)) return [];
         // "Veins of the face and scalp" may be on its way.
-        var named = keywords.FindAll(row => row.IsOfBody && row.Name.StartsWith(key, AnyCase));
+        var named = keywords.FindAll(row => row.IsOfBody && Array.Exists(row.OwnNames, name => name.StartsWith(key, AnyCase)));
         // "Nerves in the" are on their way to some place.
         return !isKind ? [.. named.Union(Named(there))] : named.Count > 0 || IdleWords.AsksForMuscle(key) ? [] : Find(bare);
 
