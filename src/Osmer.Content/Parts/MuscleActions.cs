@@ -13,8 +13,15 @@ public static class MuscleActions
     /// <summary>How people call what stands in columns of the places.</summary>
     private static readonly Dictionary<string, string> Kinds = new()
     {
-        ["bones"] = "bone;bones;骨;骨头;骨骼", ["muscles"] = "muscle;muscles;肌;肌肉", ["nerves"] = "nerve;nerves;神经", ["arteries"] = "artery;arteries;动脉", ["veins"] = "vein;veins;静脉",
-        ["arteries veins"] = "blood;vessel;vessels;blood vessel;blood vessels;arteries and veins;veins and arteries;血管;动脉和静脉;静脉和动脉", ["ligaments"] = "ligament;ligaments;韧带", ["tendons"] = "tendon;tendons;肌腱;腱", ["joints"] = "joint;joints;关节",
+        ["bones"] = "bone;bones;骨;骨头;骨骼",
+        ["muscles"] = "muscle;muscles;肌;肌肉",
+        ["nerves"] = "nerve;nerves;神经",
+        ["arteries"] = "artery;arteries;动脉",
+        ["veins"] = "vein;veins;静脉",
+        ["arteries veins"] = "blood;vessel;vessels;blood vessel;blood vessels;arteries and veins;veins and arteries;血管;动脉和静脉;静脉和动脉",
+        ["ligaments"] = "ligament;ligaments;韧带",
+        ["tendons"] = "tendon;tendons;肌腱;腱",
+        ["joints"] = "joint;joints;关节",
     };
 
     public static string[] FilesIn(string content) => [Path.Combine(content, Source), Path.Combine(content, WordSource), Path.Combine(content, PlaceSource)];

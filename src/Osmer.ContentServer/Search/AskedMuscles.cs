@@ -122,11 +122,13 @@ internal sealed partial class AskedMuscles
             }
         }
 
-        return [.. movements.Select((words, place) => (Reading.Of(words), Reading.Of([.. words, .. movements.Skip(place).Concat(movements.Take(place).Reverse()).Select(PartsOf).FirstOrDefault(parts => parts.Count > 0, [])])))];
+        return [.. movements.Select((words, place) => (Reading.Of(words), Reading.Of([.. words, .. PartsOf(place)])))];
 
         static bool IsMovement(Meaning word) => word.Kind == Movement;
 
-        static List<Meaning> PartsOf(List<Meaning> words) => words.FindAll(word => word.Kind == Part);
+        // Its own, or those that are named next, or else last.
+        List<Meaning> PartsOf(int place) =>
+            movements.Skip(place).Concat(movements.Take(place).Reverse()).Select(words => words.FindAll(word => word.Kind == Part)).FirstOrDefault(parts => parts.Count > 0, []);
     }
 
     private Reading Read(string text)
