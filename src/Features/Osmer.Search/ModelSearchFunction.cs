@@ -63,6 +63,8 @@ public class ModelSearchFunction(BaseModelView mv, FunctionID fid, bool defaultE
     /// <summary>The panel that tells about the result has to stand first, for it takes some of the room, and the body has to have made way for it.</summary>
     private IEnumerator<Step?> BringToSight(AnatomyModelView view, string group, List<string> names)
     {
+        // A view that is only just coming selects it when it runs.
+        if (view.State < ModelViewState.Run) yield return Step.Until(() => GetScene().IsLeaving || view.State >= ModelViewState.Run);
         var (world, selection, look) = (GetScene().SceneRoot.World, SelectionIn(view), new CloseLook(view));
         // In a moment it turns there, and until then whoever taps another part finds that where he sees it.
         if (!look.AwaitsCover && view.ModelOperatorHandle is { newEntita: var body }) world.Tweens.Stop(body.Transform);

@@ -74,6 +74,38 @@ public sealed class RoomFitTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    public void What_was_found_stands_in_the_middle_beside_a_text_in_every_window_and_in_a_saved_view(int framesBefore)
+    {
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var (ui, pivot) = (UiSystem.Of(body.World), body.View.ModelOperatorHandle!.newEntita.Transform);
+        // The body is still making way for the text, or has done so.
+        ui.Pages.AddChild(new UiComponent { Size = ui.Size * new Vector2(0.3f, 1), Blocks = true, Leaves = 0 });
+        body.Scenes.Viewer.Frames(2 + framesBefore);
+        new CloseLook(body.View).Come(["Arm"], share: 0.2f);
+        Wait();
+        AssertInMiddle("Arm");
+
+        var (before, saved) = (Eye.Framing, allMarkCompress.Parse(Json.Write(body.View.SaveShot()))!.Seen);
+        foreach (var (width, height) in new[] { (1000, 760), (1600, 700), (600, 900), (1280, 720) })
+        {
+            body.World.Screen.Resize(width, height);
+            Wait();
+            AssertInMiddle("Arm");
+            var here = Eye.Framing;
+            Fit.Show(pivot, saved);
+            Wait();
+            Assert.Equal(here.Size, Eye.Framing.Size, 0.001f);
+            AssertInMiddle("Arm");
+        }
+
+        Assert.Equal(before, Eye.Framing);
+    }
+
     [Fact]
     public void What_is_looked_up_gets_no_more_room_than_the_whole_view_fills()
     {
@@ -668,6 +700,12 @@ public sealed class RoomFitTests : IDisposable
         var ((from, to), free) = (Around(parts), Free);
         var filled = MathF.Max((to.X - from.X) / free.Width, (to.Y - from.Y) / free.Height);
         Assert.InRange(filled, share * 0.75f, share + 0.01f);
+        AssertInMiddle(parts);
+    }
+
+    private void AssertInMiddle(params string[] parts)
+    {
+        var ((from, to), free) = (Around(parts), Free);
         Assert.InRange((from.X + to.X) / 2, free.X + free.Width * (0.5f - 2 * Far), free.X + free.Width * (0.5f + 2 * Far));
         Assert.InRange((from.Y + to.Y) / 2, free.Y + free.Height * (0.5f - Far), free.Y + free.Height * (0.5f + Far));
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Newtonsoft.Json.Linq;
 using Osmer.ContentServer;
 using Osmer.Search;
@@ -120,6 +121,19 @@ public sealed class SearchTests
         if (isTapped) input.MouseUp(MouseButton.Left);
         fixture.Scenes.Viewer.Frames(90);
         Assert.Equal((isTapped, isTapped ? "Leg" : "Arm"), (fixture.View.GetCameraParam() == pose, fixture.Selected));
+    }
+
+    [Fact]
+    public void A_result_is_seen_alike_in_a_view_that_opens_for_it_and_in_one_that_stands()
+    {
+        using var fixture = new PartsFixture();
+        SceneManagement.instance.SendParaToNextScene("searchModel", new SearchResDefinition { ResNo = "Arm" });
+        fixture.Open(new ViewScene(SceneTable.Find("MODELS")!, "BODY", PPTRkeyMode.CopyPTT));
+        fixture.Scenes.Viewer.Frames(90);
+        var (body, place) = (fixture.View.ModelOperatorHandle!.newEntita.Transform, fixture.View.ModelOperatorHandle.newEntita.Transform.Position);
+        fixture.View.SendMessageInModelView(FunctionID.Scene, FunctionID.SearchFunction, SceneMessageCMD.SearchModel, """{"ResNo":"Arm","ResName":""}""");
+        fixture.Scenes.Viewer.Frames(90);
+        Assert.Equal(0, Vector3.Distance(place, body.Position), 0.001f);
     }
 
     internal static void WriteDatabases(string chinese, string english)

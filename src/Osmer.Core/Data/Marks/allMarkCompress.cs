@@ -48,16 +48,21 @@ public sealed class allMarkCompress
     [JsonProperty("beside", NullValueHandling = NullValueHandling.Ignore)]
     public float[]? besideNumbers;
 
+    /// <summary>Its <see cref="SeenRoom.FoundIn"/>.</summary>
+    [JsonProperty("found", NullValueHandling = NullValueHandling.Ignore)]
+    public float? foundIn;
+
     /// <summary>Nothing in older snapshots.</summary>
     [JsonIgnore]
     public SeenRoom? Seen
     {
         get => seenNumbers is [var x, var y, > 0 and var width, > 0 and var height, > 0 and var size, var wayX, var wayY] && Array.TrueForAll(seenNumbers, float.IsFinite)
-            ? new SeenRoom(new Rect(x, y, width, height), new Framing(size, new(wayX, wayY))) { Beside = Beside }
+            ? new SeenRoom(new Rect(x, y, width, height), new Framing(size, new(wayX, wayY))) { Beside = Beside, FoundIn = foundIn }
             : null;
         set
         {
             seenNumbers = value is var (room, framing) ? [room.X, room.Y, room.Width, room.Height, framing.Size, framing.Way.X, framing.Way.Y] : null;
+            foundIn = value?.FoundIn;
             besideNumbers = value?.Beside is var ((size, way), free) ? [size, way.X, way.Y, free] : null;
         }
     }

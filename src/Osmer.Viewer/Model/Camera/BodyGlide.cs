@@ -21,7 +21,7 @@ public sealed class BodyGlide(Entity body, Entity models, LookedAtPoint lookedAt
             () =>
             {
                 var goal = BodyMotion.FocusPosition(body.Transform, models.Transform, point);
-                RoomFit.Of(body.World)?.SetGoal(body.Transform, goal);
+                RoomFit.Of(body.World)?.SetGoal(body.Transform, BodyStance.Of(body.Transform) with { Position = goal });
                 return body.World.Tweens.Move(body.Transform, goal, GlideTime);
             },
             arrived);
@@ -39,11 +39,14 @@ public sealed class BodyGlide(Entity body, Entity models, LookedAtPoint lookedAt
         fit.LeavePose(body.Transform);
         if (fit.StanceFor(body.Transform, parts, rotation, share) is not { } aim) return;
         fit.LetGo(body.Transform);
-        Go(setModelOperator, body.Transform.ToWorld(aim.Middle), () => Fly(body.Transform, aim.Stance, aim.Middle, GlideTime).OnUpdated(() => turned?.Invoke()), () =>
-        {
-            fit.NoteArrival(body.Transform);
-            arrived?.Invoke();
-        });
+        Go(
+            setModelOperator, body.Transform.ToWorld(aim.Middle),
+            () =>
+            {
+                fit.SetGoal(body.Transform, aim.Stance, (aim.Middle, share));
+                return Fly(body.Transform, aim.Stance, aim.Middle, GlideTime).OnUpdated(() => turned?.Invoke());
+            },
+            arrived);
     }
 
     /// <summary>Takes a body to another stance, while a point of its own goes there straight.</summary>

@@ -6,6 +6,9 @@ namespace Osmer.Viewer.Models;
 /// <param name="body">What hands turn and scale.</param>
 internal sealed class FittedBody(Transform body)
 {
+    /// <summary>Hands that turn a body about what was looked up move the middle of that no farther, in metres.</summary>
+    private const float Still = 0.03f;
+
     public Transform Body => body;
 
     /// <summary>What holds the parts.</summary>
@@ -15,7 +18,17 @@ internal sealed class FittedBody(Transform body)
     public Matrix4x4 Pose { get; set; } = body.LocalToWorld;
 
     /// <summary>What somebody saw of it, and is to be seen again.</summary>
-    public SeenRoom? Before { get; init; }
+    public SeenRoom? Before { get; init => (field, Found) = (value, value?.FoundIn is null ? null : value); }
+
+    /// <summary>The room in whose middle stand some of its parts that were looked up, or will at the end of its way; none once they have been moved from there.</summary>
+    public SeenRoom? Found
+    {
+        get => Goal is not null || (Body.ToWorld(FoundAt.Own) - FoundAt.World).AsVector2().Length() < Still ? field : null;
+        set;
+    }
+
+    /// <summary>The point of its own by which that is known, and where in the world it belongs.</summary>
+    public (Vector3 Own, Vector3 World) FoundAt { get; set; } = (Vector3.Zero, body.Position);
 
     public BodyInPicture? Seen { get; set; }
 
@@ -35,8 +48,8 @@ internal sealed class FittedBody(Transform body)
     /// <summary>It has left its pose for a way that is to be seen from the beginning.</summary>
     public bool GoesItsWay { get; set; }
 
-    /// <summary>Where it goes on that way.</summary>
-    public Vector3? Goal { get; set; }
+    /// <summary>How it will stand at the end of that way.</summary>
+    public BodyStance? Goal { get; set; }
 
     /// <summary>Its window has changed while something moved it, so it is fitted where that ends.</summary>
     public bool IsOnItsWay { get; set; }

@@ -55,7 +55,11 @@ public static class PictureFit
     {
         // The same panels may be open in the same window, and leave little of it.
         if (body.Before is { } before)
-            return Shows(before, room.Edge) || IsSame(before.OnScreen, room.Wide) ? before.Framing : AsBefore(before.Plain, Within(before, body.All), room.Wide);
+        {
+            if (Shows(before, room.Edge) || IsSame(before.OnScreen, room.Wide)) return before.Framing;
+            return AsBefore(before.Plain, before.FoundIn is null ? Within(before, body.All) : before.Plain, room.Wide);
+        }
+
         if (body.IsWay) return OfWay(body.Lowest is { } lowest ? Turnable(body.Solid, lowest, room) : body.Solid, body.Head, room);
         var around = Matter(body.All, body.Ending);
         // In an upright picture a close-up shows what it names, and no more.
@@ -141,6 +145,7 @@ public static class PictureFit
     /// <param name="edge">Half the picture's width.</param>
     public static bool Shows(in SeenRoom seen, float edge)
     {
+        if (seen.FoundIn is { } shape) return MathF.Abs(shape - edge) < Rounding;
         var place = seen.OnScreen;
         return place.X >= -edge && place.Right <= edge && place.Y >= -0.5f && place.Top <= 0.5f && place.Width > edge && place.Height > 0.5f;
     }
@@ -151,6 +156,14 @@ public static class PictureFit
 
     internal static bool IsSame(Rect one, Rect other) =>
         Vector2.Distance(new(one.X, one.Y), new(other.X, other.Y)) < Rounding && Vector2.Distance(new(one.Right, one.Top), new(other.Right, other.Top)) < Rounding;
+
+    /// <summary>What has to be seen around something that fills a share of the room: as much to all sides, but all of it.</summary>
+    internal static Rect Inner(Rect free, float share)
+    {
+        var (least, middle) = (MathF.Min(free.Width, free.Height), Middle(free));
+        var (width, height) = (MathF.Max(least, free.Width * share), MathF.Max(least, free.Height * share));
+        return new Rect(middle.X - width / 2, middle.Y - height / 2, width, height);
+    }
 
     private static Framing OfPose(Rect seen, Rect around, in PictureRoom room)
     {

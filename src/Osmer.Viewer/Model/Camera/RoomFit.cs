@@ -78,6 +78,8 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>Some parts of the body in front stand aside, where a hand has pulled them: what was fitted without them may leave them outside of another window.</summary>
     private static bool HasPulledParts => Scene.FrontView.Current is { Pulled.Count: > 0 };
 
+    private float Edge => EdgeOf(camera.PixelRect);
+
     /// <summary>All panels of the page in front have come and found their places.</summary>
     private bool IsSettled => Panels.IsSettled && !UIManager.IsLoadingModule;
 
@@ -103,7 +105,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <param name="seen">What to show, as <see cref="Seen"/> told it: the parts in it fill as much of this room as they filled of the other. Without it all shown parts.</param>
     public void Show(Transform body, SeenRoom? seen = null)
     {
-        if (seen is { } before && PictureFit.Shows(before, EdgeOf(camera.PixelRect))) Take(new FittedBody(body) { Before = seen, Fit = before.Framing, Text = { Place = before.Beside } });
+        if (seen is { } before && PictureFit.Shows(before, Edge)) Take(new FittedBody(body) { Before = seen, Fit = before.Framing, Text = { Place = before.Beside } });
         else Take(new FittedBody(body) { Before = seen, State = FitState.Settling });
     }
 
@@ -189,12 +191,20 @@ public sealed partial class RoomFit : Component, IBroughtBack
         known.State = known.LacksPanels ? FitState.FittedWithoutPanels : FitState.Fitted;
     }
 
-    /// <summary>Where a body goes on its way, or none when it has come there: the part that is kept in sight is to be seen there, not where it is now.</summary>
-    public void SetGoal(Transform body, Vector3? position)
+    /// <summary>Where a body goes on its way, or none when it has come there: the picture is framed for that, not for where the body is now.</summary>
+    /// <param name="body">What goes.</param>
+    /// <param name="goal">How it will stand.</param>
+    /// <param name="found">Where <see cref="StanceFor"/> said how: the middle of the parts that will stand in that of the free room, and the share of it that they will fill.</param>
+    public void SetGoal(Transform body, BodyStance? goal, (Vector3 Middle, float Share)? found = null)
     {
-        if (Find(body) is not { } known || known.Goal == position) return;
-        known.Goal = position;
-        if (position is not null) reached = null;
+        if (Find(body) is not { } known || known.Goal == goal) return;
+        (known.Goal, reached) = (goal, null);
+        if (goal is not { } stance) return;
+        known.Found = null;
+        if (found is not var (middle, share)) return;
+        // When the window has changed in this very frame, its panels haven't followed yet, so what they leave is the room of no window.
+        known.Found = new SeenRoom(PictureFit.Inner(FreeOf(body), share), known.Fit) { FoundIn = window.Picture == camera.PixelRect ? Edge : 0 };
+        known.FoundAt = (middle, stance.Place(middle));
     }
 
     /// <summary>In another window the picture is fitted anew.</summary>
@@ -203,9 +213,6 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (look is not PicturePlace place || place.Window != window) return;
         undone = (place.Aim, World.Clock.GameTime + SecondsOfPanels);
     }
-
-    /// <summary>A body has come to where <see cref="StanceFor"/> said: its parts lie in the free room, so nothing has to move aside.</summary>
-    public void NoteArrival(Transform body) => Find(body)?.Text.Arrived = body.LocalToWorld;
 
     protected override void OnCreated()
     {
@@ -259,7 +266,8 @@ public sealed partial class RoomFit : Component, IBroughtBack
     private SeenRoom SeenIn(in PictureRoom free)
     {
         var framing = front?.Fit ?? camera.Framing;
-        return new(framing.TakeBack(free.Wide), framing) { Beside = front is { Text: { IsOpen: true } text } ? text.Place : null };
+        var seen = front?.Found is { } found ? found with { Framing = framing, FoundIn = Edge } : new(framing.TakeBack(free.Wide), framing);
+        return seen with { Beside = front is { Text: { IsOpen: true } text } ? text.Place : null };
     }
 
     /// <summary>
@@ -269,10 +277,14 @@ public sealed partial class RoomFit : Component, IBroughtBack
     private static SeenRoom ChosenIn(in PictureRoom free, FittedBody body)
     {
         var chosen = new SeenRoom(body.Fit.TakeBack(free.Wide), body.Fit);
-        if (body is { IsMoving: false, HasItsSize: true, Before: { } before })
+        if (body.Found is { } found)
+        {
+            chosen = found;
+        }
+        else if (body is { IsMoving: false, HasItsSize: true, Before: { } before })
         {
             // Its place in the room is that for which it was fitted, whatever panels have come or gone since.
-            var isMoved = !body.IsAsPlaced && body.Fit != before.Framing;
+            var isMoved = !body.IsAsPlaced && body.Fit != before.Framing && before.FoundIn is null;
             chosen = isMoved ? before.MovedBy(PictureFit.Middle(body.Fit.TakeBack(body.Room.Wide)) - PictureFit.Middle(before.Plain)) : before;
         }
 
@@ -319,12 +331,18 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <param name="before">The room that panels left in it.</param>
     private void FollowWindow(FittedBody body, in (Rect, Sides) windowBefore, in PictureRoom before)
     {
-        var isChosen = !body.IsMoving && (!body.IsAsPlaced || HasPulledParts);
+        var isChosen = !body.IsMoving && (!body.IsAsPlaced || body.Goal is not null || HasPulledParts);
         if (!body.IsSettling && (isChosen ? SeenParts.Find(camera, body.Body.Entity).All : body.Seen?.All) is { } all)
             earlier.Note(windowBefore, before, (body.Fit, body.Text.IsOpen ? body.Text.Place : null), all, isChosen || body.Before is not null);
         body.Shown = null;
         // A hand has chosen what is seen, not how much of the window's height it takes.
-        if (isChosen) Take(front = body = new FittedBody(body.Body) { Before = ChosenIn(before, body), Fit = body.Fit, Kept = body.Kept, IsOnItsWay = World.Tweens.Has(body.Body) });
+        if (isChosen)
+        {
+            Take(front = body = new FittedBody(body.Body)
+            {
+                Before = ChosenIn(before, body), Fit = body.Fit, Kept = body.Kept, Goal = body.Goal, FoundAt = body.FoundAt, IsOnItsWay = World.Tweens.Has(body.Body),
+            });
+        }
 
         FitAgain(body, lacksPanels: body.LacksPanels || (!body.IsSettling && before != body.Room));
         body.RoomBefore = null;
@@ -375,7 +393,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (body.IsCloseLook) return (Framing.None, null);
         if (!body.IsMoving && !body.IsMeasured) Measure(body);
         return body.Seen is not { } seen ? (Framing.None, null)
-            : earlier.Find(window, lastingRoom, seen) ?? (PictureFit.Find(seen, WithNames(FindRoom(isLasting: true), body)), null);
+            : earlier.Find(window, lastingRoom, seen) ?? (PictureFit.Find(seen, WithNames(FindRoom(isLasting: body.Found is null || Panels.HasGap), body)), null);
     }
 
     private void Measure(FittedBody body)
@@ -406,7 +424,12 @@ public sealed partial class RoomFit : Component, IBroughtBack
         // When only another part is told about, the picture moves on from where it is.
         var isForTold = undone is null && reached is { } last && last with { Told = now.Told } == now;
         reached = now;
-        MovePicture(isForTold ? body.Text.Uncover(aim, camera, RoomBesideText) : FindAim(body), seconds);
+        // Panels open while the body is on its way, sooner or later as the computer is fast.
+        var stance = BodyStance.Of(body.Body);
+        body.Goal?.ApplyTo(body.Body);
+        var framing = isForTold ? body.Text.Uncover(aim, camera, RoomBesideText) : FindAim(body);
+        if (body.Goal is not null) stance.ApplyTo(body.Body);
+        MovePicture(framing, seconds);
     }
 
     private Framing FindAim(FittedBody body)
@@ -414,28 +437,17 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (undone is { } step) return step.Aim;
         // Until the panels of a page that has come back stand there again, its body is seen as it was beside them.
         if (returning == body && body.Shown is { } before) return before;
-        var kept = body.Kept.IsGone() ? null : FindAtGoal(body, body is { StaysWhole: true, IsAsPlaced: true } ? body.Body.Entity : body.Kept!);
+        var kept = body.Kept.IsGone() ? null : SeenParts.Find(camera, body is { StaysWhole: true, IsAsPlaced: true } ? body.Body.Entity : body.Kept!).All;
         var (fit, hasGap) = (body.Fit, Panels.HasGap);
         // What somebody has chosen to see is only moved aside, from a page or a panel at the side.
         var isWhole = (body.Before is null ? IsBesidePanel || hasGap : IsBesidePanel && RoomBesideText is null) && kept is null && body.IsAsPlaced;
         if (isWhole && body.Seen is null) Measure(body);
         if (isWhole && body.Seen is { } whole) fit = PictureFit.Find(whole, WithNames(room, body));
         else if (hasGap && SeenParts.Find(camera, body.Body.Entity).All is { } all) fit = PictureFit.MovedAside(fit, all, FindRoom(isLasting: true), room);
-        if (kept is { } part) fit = (body.IsAsPlaced && IsAlone(part, body) ? PictureFit.Smaller(fit, part, room.For(part), EdgeOf(camera.PixelRect)) : null) ?? PictureFit.Showing(fit, part, room);
+        if (kept is { } part) fit = (body.IsAsPlaced && IsAlone(part, body) ? PictureFit.Smaller(fit, part, room.For(part), Edge) : null) ?? PictureFit.Showing(fit, part, room);
         // What opens for a while changes nothing for later.
         if (!isWhole && !hasGap) body.Shown = fit;
         return isWhole || kept is not null ? fit : body.Text.MakeWay(BesideNames(fit, body), camera, RoomBesideText, HasCursor);
-    }
-
-    /// <summary>Where a part lies in the plain picture once the body has come to its goal.</summary>
-    private Rect? FindAtGoal(FittedBody body, Entity part)
-    {
-        if (body.Goal is not { } goal) return SeenParts.Find(camera, part).All;
-        var now = body.Body.Position;
-        body.Body.Position = goal;
-        var seen = SeenParts.Find(camera, part).All;
-        body.Body.Position = now;
-        return seen;
     }
 
     /// <summary>Names come and go while hands move the body, which is no reason to push it.</summary>
@@ -457,7 +469,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <param name="isLasting">What is open only for a while doesn't count.</param>
     private PictureRoom FindRoom(bool isLasting = false)
     {
-        var (picture, edge) = (InShares(camera.PixelRect), EdgeOf(camera.PixelRect));
+        var (picture, edge) = (InShares(camera.PixelRect), Edge);
         // A frame on a page has no panels in it.
         if (camera.ViewRect != Rect.Unit) return new(picture, picture, 0, edge) { IsFrame = true };
         var docked = isLasting ? Panels.LastingDocked : Panels.Docked;

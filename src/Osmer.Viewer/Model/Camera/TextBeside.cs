@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Osmer.Viewer.Models;
 
 /// <summary>How the picture of a body makes way for a text that opens for a while at one side.</summary>
@@ -7,9 +5,6 @@ internal sealed class TextBeside(FittedBody body)
 {
     /// <summary>The selected part, from which the picture moves aside when a text opens over it.</summary>
     public Entity? Told { get; set; }
-
-    /// <summary>The pose in which some of the body's parts have come into the free room.</summary>
-    public Matrix4x4? Arrived { get; set; }
 
     /// <summary>How the body is shown beside the text that is open, or that a snapshot is about to open again.</summary>
     public PictureBesideText? Place { get; set; }
@@ -30,8 +25,10 @@ internal sealed class TextBeside(FittedBody body)
             return fit;
         }
 
-        if (hasCursor || Arrived == body.Body.LocalToWorld) return Uncover(fit, camera, free);
+        if (hasCursor) return Uncover(fit, camera, free);
         IsOpen = true;
+        // What was looked up is seen beside the text already.
+        if (body.Found is not null) Place = new(fit, free.Width);
         // A text has gone that was wider than the tools which are still open.
         if (free.Width > Place?.Width + PictureFit.SmallShift) Place = null;
         if (Place is { } before && (MathF.Abs(free.Width - before.Width) < RoomFit.Same || PictureFit.IsBetween(before.Framing.Apply(all), free))) return Uncover(before.Framing, camera, free);
