@@ -87,7 +87,8 @@ internal sealed class WindowTurn
         }
 
         var typed = new TypedField(UiSystem.Of(world));
-        var before = seen is var (seenView, room) && Equals(seenView, FrontView.Identity) ? room : (SeenRoom?)null;
+        var before = seen is var (seenView, room) && Equals(seenView, FrontView.Identity) ? room
+            : hasOldBelow && FrontView.Current is { Body: var body } ? RoomFit.Of(world)?.ChosenBefore(body) : null;
         var isKept = screens.HasView && !IsDeckOpen;
         var (scene, again, panels) = (FrontView.OwnScene, isKept ? OpenAgain : null, isKept ? new OpenPanels(before) : null);
         var (view, name) = (isKept && again is null ? new KeptView(before) : null, NameInFront);

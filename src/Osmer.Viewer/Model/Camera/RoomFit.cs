@@ -49,7 +49,11 @@ public sealed partial class RoomFit : Component, IBroughtBack
     public SeenRoom Seen => SeenIn(FindRoom(isLasting: true));
 
     /// <summary>What somebody has chosen to see of it: in a window that has just changed, what was seen before, and until then still what was seen in the first.</summary>
-    public SeenRoom Chosen => front is null ? SeenIn(lastingRoom) : ChosenIn(lastingRoom, front);
+    public SeenRoom Chosen => front is null ? SeenIn(lastingRoom) : ChosenIn(lastingRoom.Wide, front);
+
+    /// <summary>What somebody has chosen to see of a body that is only just coming back to the front, in the window in which it was there; none while it wasn't fitted.</summary>
+    public SeenRoom? ChosenBefore(Transform body) =>
+        Find(body) is { IsSettling: false } known && (known.Room == default ? known.Before?.OnScreen : known.Room.Wide) is { } free ? ChosenIn(free, known) : null;
 
     /// <summary>
     /// Where the picture is, or goes when nothing large lies beside it. A text that opens moves it aside as the body stands at that moment,
@@ -274,9 +278,9 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// What somebody has chosen to see. Another window mostly shows more than that, which isn't chosen as long as no hand has zoomed:
     /// else each further window would show more again.
     /// </summary>
-    private static SeenRoom ChosenIn(in PictureRoom free, FittedBody body)
+    private static SeenRoom ChosenIn(Rect free, FittedBody body)
     {
-        var chosen = new SeenRoom(body.Fit.TakeBack(free.Wide), body.Fit);
+        var chosen = new SeenRoom(body.Fit.TakeBack(free), body.Fit);
         if (body.Found is { } found)
         {
             chosen = found;
@@ -340,7 +344,12 @@ public sealed partial class RoomFit : Component, IBroughtBack
         {
             Take(front = body = new FittedBody(body.Body)
             {
-                Before = ChosenIn(before, body), Fit = body.Fit, Kept = body.Kept, Goal = body.Goal, FoundAt = body.FoundAt, IsOnItsWay = World.Tweens.Has(body.Body),
+                Before = ChosenIn(before.Wide, body),
+                Fit = body.Fit,
+                Kept = body.Kept,
+                Goal = body.Goal,
+                FoundAt = body.FoundAt,
+                IsOnItsWay = World.Tweens.Has(body.Body),
             });
         }
 
