@@ -121,10 +121,13 @@ public sealed class DeckTests : IDisposable
     public void A_silent_sound_has_a_step_of_its_own_behind_the_one_for_all_shapes()
     {
         Write("clips/heart.ogg", "sound"u8);
-        WriteDeck("""<sound file="heart.ogg"/><sound file="heart.ogg" call="stop"/><step of="all" after="1"/>""");
+        WriteDeck("""
+            <sound file="heart.ogg"/><sound file="heart.ogg" call="stop"/><sound file="heart.ogg" call="stop" name="later"/>
+            <step of="all" after="1"/><step of="later" do="mediacall" call="play"/>
+            """);
         Assert.Empty(faults);
         var steps = XElement.Parse(File.ReadAllText(Path.Combine(folder, "out/en/own/ppt_control.xml"))).Descendants("Animation");
-        Assert.Equal([("-1", "1", null), ("2", "1", "stop")], steps.Select(step => (step.Attribute("shapeId")!.Value, step.Attribute("waittime")!.Value, step.Attribute("call")?.Value)));
+        Assert.Equal([("-1", "1", null), ("2", "1", "stop"), ("3", "0", "play")], steps.Select(step => (step.Attribute("shapeId")!.Value, step.Attribute("waittime")!.Value, step.Attribute("call")?.Value)));
     }
 
     [Fact]

@@ -98,6 +98,9 @@ public sealed class DeckFiles(string source, string folder, string language, Con
         // What nothing brings in is there from the start.
         var entering = page.Elements("step").Where(step => (string?)step.Attribute("do") is null or "entr").Select(step => (string?)step.Attribute("of")).ToHashSet();
         var withoutEntrance = shapes.Index().Where(shape => shape.Item.Attribute("in") is null && !entering.Contains((string?)shape.Item.Attribute("name") ?? "")).ToList();
+        // The step for all shapes starts sounds, unless a later one does.
+        var started = page.Elements("step").Where(step => (string?)step.Attribute("do") == "mediacall").Select(step => (string?)step.Attribute("of")).ToHashSet();
+        var silent = withoutEntrance.FindAll(shape => shape.Item.Attribute("call") is not null && !started.Contains((string?)shape.Item.Attribute("name")));
         foreach (var (index, shape) in withoutEntrance)
         {
             if (!entering.Contains("all")) yield return StepOf(shape, index + 1, "entr", "NONE", "0");
@@ -111,11 +114,8 @@ public sealed class DeckFiles(string source, string folder, string language, Con
             var shape = name == "all" ? -1 : shapes.FindIndex(other => (string?)other.Attribute("name") == name) + 1;
             if (shape == 0) throw PagePainter.Fault(written, $"no shape of the page is named '{name}'");
             yield return StepOf(written, shape, (string?)written.Attribute("do") ?? "entr", (string?)written.Attribute("mode") ?? "NONE", after);
-            // The step for all shapes starts sounds; one that is to come silent has its own behind it.
-            foreach (var (index, sound) in withoutEntrance)
-            {
-                if (shape == -1 && sound.Attribute("call") is not null) yield return StepOf(sound, index + 1, "entr", "NONE", after ?? "0");
-            }
+            if (shape != -1) continue;
+            foreach (var (index, sound) in silent) yield return StepOf(sound, index + 1, "entr", "NONE", after ?? "0");
         }
     }
 
