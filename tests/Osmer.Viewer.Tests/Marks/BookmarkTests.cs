@@ -1,5 +1,7 @@
 using Osmer.ContentServer;
 using Osmer.Marks;
+using Osmer.Ui;
+using Osmer.Viewer.Ui;
 
 namespace Osmer.Viewer.Tests.Marks;
 
@@ -147,6 +149,28 @@ public sealed class BookmarkTests : IAsyncLifetime
         Assert.Equal("", Names);
     }
 
+    [Fact]
+    public void A_name_that_is_being_typed_stays_while_more_come_from_the_server_and_when_the_window_turns()
+    {
+        var gone = Add("a");
+        Add("b");
+        DbRepository<veva_bookmark>.OfUser().Delete(gone);
+        BookMarkManager.instance.Panel.OpenBookmarkUI();
+        Shown<UiButton>("edit").Single().Click();
+        Shown<UiInput>("nameText").Single().Text = "typed";
+
+        Rows.FetchNews();
+        bench.Body.Scenes.WaitFor(() => Names == "a,b");
+        bench.Body.Rest();
+        Assert.Equal("typed", Shown<UiInput>("nameText").Single().Text);
+        UIManager.IsHorizontal = !UIManager.IsHorizontal;
+        bench.Body.Rest();
+        Assert.Equal(["a", "typed"], Shown<UiInput>("nameText").Select(field => field.Text));
+        Shown<UiButton>("done").Single().Click();
+        bench.Body.Rest();
+        Assert.Equal("a,typed", Names);
+    }
+
     [Theory]
     [InlineData("BODY", "no snapshot")]
     [InlineData("GONE", "{}")]
@@ -176,6 +200,9 @@ public sealed class BookmarkTests : IAsyncLifetime
         var shared = Path.GetFileName((string)bench.Body.Host.Messages[^1]["data"]!["PicturePath"]!);
         Assert.Equal(stay.Append(shared).Order(), Directory.GetFiles(folder, "*.png").Select(Path.GetFileName).Order());
     }
+
+    private IEnumerable<T> Shown<T>(string name) where T : UiObject =>
+        UiSystem.Of(bench.Body.World).Pages.Descendants().OfType<T>().Where(node => node.IsShown && node.Name == name);
 
     private void Name(string user) => bench.Body.Scenes.Command("SendUserData", $"{{\"token\":\"{user}\"}}");
 

@@ -15,7 +15,7 @@ internal sealed class BookMarkUIElement : IDisposable
     {
         card = parent.Ui!.Packages.Create(BookMarkUIManager.Package, nameof(BookMarkUIElement));
         parent.AddChild(card);
-        is_fix = bookmark.type == "0";
+        (Number, is_fix) = (bookmark.id, bookmark.type == "0");
         (var thisBtn, var renameBtn, nameText) = (card.Require<UiButton>("thisBtn"), card.Require<UiButton>("renameBtn"), card.Require<UiInput>("nameText"));
         thisBtn.Require<UiImage>("rawimage").Picture = photo = LoadPicture(bookmark);
         thisBtn.Require<UiObject>("Pre_image").Visible = is_fix;
@@ -35,6 +35,8 @@ internal sealed class BookMarkUIElement : IDisposable
             else if (nameText.Text != shown) panel.ChangeName(bookmark, nameText.Text);
         };
     }
+
+    public string Number { get; }
 
     /// <summary>What stands in the field, before it counts as a name.</summary>
     public string TypedName

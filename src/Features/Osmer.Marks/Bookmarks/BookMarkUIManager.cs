@@ -21,6 +21,7 @@ public sealed class BookMarkUIManager
     internal BookMarkUIManager(PanelBookmarks rows)
     {
         this.rows = rows;
+        rows.IsEdited = () => IsOpen && Mode.SelectedIndex == 1;
         rows.Changed += changed =>
         {
             Fill();
@@ -162,11 +163,12 @@ public sealed class BookMarkUIManager
         }
         else if (UIManager.IsHorizontal != isHorizontal)
         {
-            var (isEdited, names) = (Mode.SelectedIndex == 1, Elements.ConvertAll(element => element.TypedName));
+            var (isEdited, names) = (rows.IsEdited(), Elements.ToLookup(element => element.Number, element => element.TypedName));
             Drop();
             OpenBookmarkUI();
             OperaEditorBookmark(isEdited);
-            foreach (var (element, name) in Elements.Zip(names)) element.TypedName = name;
+            // More may have come from the server by now.
+            foreach (var element in Elements) element.TypedName = names[element.Number].FirstOrDefault(element.TypedName);
         }
         else if (UIFunction.instance is { } toolbar && (toolbar.isMan || !toolbar.canvas_main.ActiveInHierarchy))
         {

@@ -25,6 +25,9 @@ public sealed class PanelBookmarks
     /// <summary>The server's list is on its way.</summary>
     public bool IsFetching => fetching is { IsDone: false };
 
+    /// <summary>Somebody changes names in the list.</summary>
+    public Func<bool> IsEdited { get; set; } = () => false;
+
     /// <summary>The table has all that the server keeps for the user. That outlives the program as the table does.</summary>
     public bool IsWhole { get => Settings.GetInt(WholeKey) == 1; private set => Settings.SetInt(WholeKey, value ? 1 : 0); }
 
@@ -123,8 +126,10 @@ public sealed class PanelBookmarks
         }
 
         IsWhole = NewAmong(books).Count == 0;
-        // Somebody may be typing a name in the panel, which begins anew with each change.
-        if (wanted.Count > 0) Changed?.Invoke(null);
+        if (wanted.Count == 0) yield break;
+        // With each change the list begins anew, and what has been typed in it would be lost.
+        yield return Step.Until(() => !IsEdited());
+        Changed?.Invoke(null);
     }
 
     /// <summary>It comes back when the server doesn't answer; one that the server refuses to delete may be gone there already.</summary>
