@@ -511,6 +511,25 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void The_place_of_a_part_that_was_hidden_while_selected_is_above_its_text()
+    {
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var (ui, leg, before) = (UiSystem.Of(body.World), body.View.GetModelByName("Leg")!, Eye.Framing);
+        ui.Pages.AddChild(new UiComponent { Size = ui.Size * new Vector2(1, 0.5f), Y = ui.Size.Y / 2, Blocks = true, Leaves = 0 });
+        leg.ApplyModel(ModelOperaType.Highlight);
+        RoomFit.KeepInSight(leg.Entity);
+        Wait();
+        var seen = Eye.Framing;
+        Assert.NotEqual(before, seen);
+        body.View.SetModelsVisible(["Leg"], false);
+        RoomFit.KeepInSight(leg.Entity);
+        Wait();
+        Assert.Equal(seen, Eye.Framing);
+    }
+
+    [Fact]
     public void A_part_that_comes_to_the_middle_is_seen_beside_a_panel_there_and_again_when_the_window_comes_back()
     {
         Fit.Enabled = true;

@@ -446,7 +446,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (undone is { } step) return step.Aim;
         // Until the panels of a page that has come back stand there again, its body is seen as it was beside them.
         if (returning == body && body.Shown is { } before) return before;
-        var kept = body.Kept.IsGone() ? null : SeenParts.Find(camera, body is { StaysWhole: true, IsAsPlaced: true } ? body.Body.Entity : body.Kept!).All;
+        var kept = body.Kept.IsGone() ? null : SeenParts.Find(camera, body is { StaysWhole: true, IsAsPlaced: true } ? body.Body.Entity : body.Kept!).All ?? PlaceOfHidden(body.Kept!);
         var (fit, hasGap) = (body.Fit, Panels.HasGap);
         // What somebody has chosen to see is only moved aside, from a page or a panel at the side.
         var isWhole = (body.Before is null ? IsBesidePanel || hasGap : IsBesidePanel && RoomBesideText is null) && kept is null && body.IsAsPlaced;
@@ -458,6 +458,10 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (!isWhole && !hasGap) body.Shown = fit;
         return isWhole || kept is not null ? fit : body.Text.MakeWay(BesideNames(fit, body), camera, RoomBesideText, HasCursor);
     }
+
+    /// <summary>Where a part would be seen that was hidden while selected: its text stays open, and in a saved view opens only then.</summary>
+    private Rect? PlaceOfHidden(Entity part) =>
+        part.Get<Model>() is { isSeleted: true } && part.Get<MeshDrawing>() is { } drawing ? SeenParts.RectOf(SeenParts.Find(camera, drawing)) : null;
 
     /// <summary>Names come and go while hands move the body, which is no reason to push it.</summary>
     private Framing BesideNames(Framing fit, FittedBody body)
