@@ -27,6 +27,9 @@ public sealed class RecordItem
     /// <summary>The window's size in pixels from this step on.</summary>
     [XmlAttribute] public string? window;
 
+    /// <summary>"1" when the view with which the lesson goes on was opened just then, so that it has no strokes yet.</summary>
+    [XmlAttribute] public string? opened;
+
     /// <summary>How the body stands after the step.</summary>
     [XmlAttribute] public string? pose;
 

@@ -152,6 +152,8 @@ public sealed class LessonTests : IDisposable
         Recorder.StopRecord();
         var steps = Recorder.records!.RecordCommandList;
         Assert.Equal([ActionType.ShotItem, ActionType.ChooseModel, ActionType.Hide, ActionType.ShotItem, ActionType.ChooseModel, ActionType.Hide], steps.Select(step => step.type));
+        // Strokes of before don't come back there.
+        Assert.Equal([null, null, null, "1", null, null], steps.Select(step => step.opened));
 
         Play(Assert.Single(Files));
         Until(() => bench.Body.Look("Leg").EndsWith('-'));

@@ -155,7 +155,7 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
         var begin = BeginOf(next);
         var (here, isBack) = (ShotAt(begin), false);
         List<(int From, int To)> stays = [(begin, next)];
-        while (begin > 0 && !LessonPieces.IsOverView(here))
+        while (begin > 0 && !LessonPieces.IsOverView(here) && steps[stays[0].From - 1].opened is null)
         {
             var end = begin - 1;
             var shot = ShotAt(begin = BeginOf(end));

@@ -199,7 +199,7 @@ public sealed class RecordPanelController : ITeachingRecorder
         return name;
     }
 
-    internal void RecordShot(ActionType type)
+    internal void RecordShot(ActionType type, bool isOpened = false)
     {
         var name = NewShotName();
         var shot = Json.Write(TakeShot(name));
@@ -209,7 +209,7 @@ public sealed class RecordPanelController : ITeachingRecorder
             Tell.TroubleToRead(Tell.Text(LessonTexts.NoRoom));
         }
 
-        RecordCommand(new RecordItem { type = type, AssetName = name });
+        RecordCommand(new RecordItem { type = type, AssetName = name, opened = isOpened ? "1" : null });
     }
 
     /// <summary>The list of steps comes last: a lesson that is there has all its files.</summary>

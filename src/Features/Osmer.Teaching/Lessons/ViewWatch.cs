@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Osmer.Module;
 
 namespace Osmer.Teaching;
@@ -13,6 +14,10 @@ internal sealed class ViewWatch : IDisposable
 
     private readonly RecordPanelController recorder;
     private readonly Routine watch;
+
+    /// <summary>Those in which the lesson has been, to tell a way back from a scene that is opened once more.</summary>
+    private readonly ConditionalWeakTable<BaseOsmerScene, object> scenes = [];
+
     private object? front = RecordPanelController.View;
     private BaseModelView? view = FrontView.Current?.Anatomy;
     private string? pose = PoseText.Take();
@@ -25,6 +30,7 @@ internal sealed class ViewWatch : IDisposable
     {
         this.recorder = recorder;
         view?.Commanded += Hear;
+        IsOpened();
         watch = Tick.StartTasklingInvoke(Watch());
     }
 
@@ -81,9 +87,12 @@ internal sealed class ViewWatch : IDisposable
         view?.Commanded -= Hear;
         (front, view) = (RecordPanelController.View, FrontView.Current?.Anatomy);
         view?.Commanded += Hear;
-        recorder.RecordShot(ActionType.ShotItem);
+        recorder.RecordShot(ActionType.ShotItem, IsOpened());
         (pose, looks, pieces, stepsSeen) = (PoseText.Take(), Looks(), LessonPieces.State, recorder.RecordList.Count);
     }
+
+    /// <summary>The scene in front comes for the first time.</summary>
+    private bool IsOpened() => FrontView.OwnScene is { } scene && scenes.TryAdd(scene, scene);
 
     /// <summary>Layers, the tree and undo have no steps of their own, so what they leave is taken as a snapshot. Pieces and what stands beside the parts never have any.</summary>
     private void NoteLooks(List<RecordItem> fresh)
