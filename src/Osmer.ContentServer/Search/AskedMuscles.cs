@@ -51,26 +51,30 @@ internal sealed partial class AskedMuscles
         var asks = said.Others.Contains("muscle") || said.Others.Contains("肌");
         if (Doing(said, asks) is { } doing) return doing;
         if (MuscleInPlace().IsMatch(text) && said.WithoutPlace is var moving && moving.Has(Movement)) return Doing(moving, asks);
-        if (!said.IsBare || !(asks || IdleWords.Asks(said.Others.FirstOrDefault("")))) return null;
+        if (!said.IsBare) return null;
+        var isQuestion = asks || IdleWords.Asks(said.Others.FirstOrDefault(""));
         var each = OneByOne(text);
-        return each.Count > 1 ? DoingAll(each)
-            : DoingMore(said) is [_, ..] more ? more
-            // With "flexes and ad" another movement begins.
-            : DoingMore(said with { Begun = "" }) is [_, ..] first ? first
-            : asks && said.Has(Movement) ? [] : null;
+        if (each.Count > 1) return DoingAll(each, isQuestion);
+        if (!isQuestion) return null;
+        // "Does the b" may begin "the back" as well as "bends", and with "flexes and ad" another movement begins.
+        var last = said.Begun.Split(' ')[^1];
+        string[] begun = asks || said.Has(Part) ? [said.Begun, last, ""] : [said.Begun, last];
+        return begun.Select(word => DoingMore(said with { Begun = word })).FirstOrDefault(more => more.Length > 0) ?? (asks && said.Has(Movement) ? [] : null);
     }
 
-    /// <summary>Those of the longest movement that fits. Who says how or what moves besides means another one; who doesn't ask for a muscle must say nothing else at all.</summary>
+    /// <summary>Those of the longest movement that fits. Who says how or what moves besides means another one; who doesn't ask for a muscle must say nothing else at all, and what moves. The bottom is no part, for there is a bottom lip.</summary>
     private string[]? Doing(Reading said, bool asks) => actions
         .Where(action => action.Said.Moving.SetEquals(said.Moving) && action.Said.Rest.IsSubsetOf(said.Rest)
-            && (asks || (action.Said.Has(Part) && said.Rest.Except(action.Said.Rest).All(IsIdle))))
+            && (asks || ((action.Said.Has(Part) || action.Said is { Moving.Count: > 0, Rest.Count: > 0 }) && said.Rest.Except(action.Said.Rest).All(IsIdle))))
         .OrderByDescending(action => action.Said.Rest.Count).Select(action => action.Muscles).FirstOrDefault();
 
     /// <summary>Those that make each of several movements; where one can't make them all, as "abduct and adduct", those that make any.</summary>
-    private string[] DoingAll(IReadOnlyCollection<(Reading Said, Reading WithPart)> each)
+    /// <param name="isQuestion">Else only a muscle that makes them all is meant: "evert and plantar flex the foot", but not "flexion and extension of the knee".</param>
+    private string[]? DoingAll(IReadOnlyCollection<(Reading Said, Reading WithPart)> each, bool isQuestion)
     {
         var exactly = each.Select(one => Doing(one.Said, asks: true) ?? Doing(one.WithPart, asks: true) ?? []).ToList();
-        if (Shared(exactly) is var all && (all.Length > 0 || each.Any(one => one.WithPart.JustMoves))) return all;
+        if (Shared(exactly) is var all && (all.Length > 0 || (isQuestion && each.Any(one => one.WithPart.JustMoves)))) return all;
+        if (!isQuestion) return null;
         // The muscle that "extends and adducts the arm" doesn't straighten it, but moves it back.
         var somehow = each.Select(one => actions.Where(action => action.Said.Rest.Count == 0 && one.WithPart.Moving.IsSubsetOf(action.Said.Moving)).SelectMany(action => action.Muscles));
         return Shared(somehow) is [_, ..] most ? most : [.. exactly.SelectMany(muscles => muscles).Distinct()];
