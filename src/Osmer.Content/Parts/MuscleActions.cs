@@ -20,7 +20,8 @@ public static class MuscleActions
         ["veins"] = "vein;veins;静脉",
         ["arteries veins"] = "blood;vessel;vessels;blood vessel;blood vessels;arteries and veins;veins and arteries;血管;动脉和静脉;静脉和动脉",
         ["ligaments"] = "ligament;ligaments;韧带",
-        ["tendons"] = "tendon;tendons;肌腱;腱",
+        ["tendons"] = "tendon;tendons;肌腱;腱;筋",
+        ["discs"] = "disc;discs;disk;disks;椎间盘",
         ["joints"] = "joint;joints;关节",
     };
 

@@ -6,19 +6,25 @@ namespace Osmer.ContentServer;
 /// <summary>What somebody asks for by its kind and where it lies, in either language: "nerves of the knee", 膝盖的神经. The content has the places.</summary>
 internal sealed partial class AskedPlaces
 {
+    private const string Inner = "inner", Outer = "outer";
+
+    /// <summary>How names say of what lies at a place that it lies on one side of it: the lateral plantar nerve on the outer side of the foot.</summary>
+    private static readonly (string Side, string Written, string Named)[] Sides = [(Inner, "内侧", " medial"), (Outer, "外侧", " lateral")];
+
     /// <summary>What joins kind and place and means nothing by itself. Behind the knee lies something else than in it.</summary>
-    private static readonly HashSet<string> Joining = [.. "around feed feeds supply supplies supplying control controls form forms found located lie lies all".Split(' ')];
+    private static readonly HashSet<string> Joining =
+        [.. "around inside feed feeds feeding supply supplies supplying control controls form forms found located lie lies attach attached hold holding together all".Split(' ')];
 
     /// <summary>Rather the beginning of "in", "of", "the" or "that" than of a place.</summary>
     private static readonly HashSet<string> Beginnings = ["i", "o", "t", "th", "tha"];
 
     /// <summary>What begins to join them in several words. Beside a muscle it may be a movement.</summary>
-    private static readonly string[] Leading = ["runs", "running", "passes", "goes", "travels", "comes", "coming", "makes"];
+    private static readonly string[] Leading = ["runs", "running", "passes", "goes", "travels", "comes", "coming", "makes", "outside", Inner, Outer];
 
     /// <summary>Kind and place in both orders, and how many letters the first of them has; what people say most is first.</summary>
     private readonly List<(string Text, int First, string[] Parts)> ways;
 
-    private readonly Dictionary<string, string[]> known;
+    private readonly ILookup<string, string[]> known;
     private readonly HashSet<string> kinds, names;
 
     /// <param name="rows">What lies at each place.</param>
@@ -27,52 +33,75 @@ internal sealed partial class AskedPlaces
     {
         var said = from row in rows
                    let parts = Listed(row, "parts")
+                   let called = Listed(row, "kind").Select(Bare).ToList()
                    from place in Listed(row, "place").Select(Bare).Where(place => place.Length > 0).Index()
-                   from kind in Listed(row, "kind").Select(Bare)
+                   from there in WithSides(place.Item, parts)
+                   from kind in called
                    where char.IsAscii(kind[0]) == char.IsAscii(place.Item[0])
                    let between = char.IsAscii(kind[0]) ? " " : ""
-                   from order in new[] { (First: place.Item, Second: kind), (First: kind, Second: place.Item) }
-                   orderby place.Index, place.Item.Length
-                   select ($"{order.First}{between}{order.Second}", order.First.Length + between.Length, parts);
+                   from order in new[] { (First: there.Place, Second: kind), (First: kind, Second: there.Place) }
+                   orderby there.Place != place.Item, place.Index
+                   select ($"{order.First}{between}{order.Second}", order.First.Length + between.Length, there.Parts);
         ways = [.. said];
-        known = ways.DistinctBy(way => way.Text).ToDictionary(way => way.Text, way => way.Parts);
+        known = ways.ToLookup(way => way.Text, way => way.Parts);
         kinds = [.. rows.SelectMany(row => Listed(row, "kind"))];
-        this.names = [.. names.Where(name => kinds.Any(kind => name.Contains(kind, StringComparison.OrdinalIgnoreCase))).Select(Bare)];
+        this.names = [.. names.Select(Bare)];
     }
 
     /// <summary>What is left of a text: of "what bones are in the left hand" it is "bones hand".</summary>
     public string Asked(string text)
     {
         var bare = Bare(text);
-        if (names.Contains(bare) || ways.Exists(way => way.Text.StartsWith(bare, StringComparison.Ordinal))) return bare;
+        if (names.Contains(bare) || known.Contains(bare) || BegunWith(bare).Any()) return bare;
         if (IdleWords.TissueIn(bare) is "muscle" or "muscles" || bare.Contains('肌')) return bare;
-        // Only few nerves and vessels belong to the inside or the front of a place, but many muscles.
-        bare = Side().Replace(bare, "").Trim();
+        // Only few nerves and vessels belong to one side of a place, but many muscles.
+        if (Side().Replace(bare, "").Trim() is var place && !IsKind(place)) bare = place;
         // "Arteries that fee" goes on with "feed".
         var last = bare.LastIndexOf(' ');
         return last > 0 && Joining.Concat(Leading).Any(word => word.StartsWith(bare[(last + 1)..], StringComparison.Ordinal)) ? bare[..last] : bare;
     }
 
-    private static string Bare(string text) =>
-        string.Join(' ', WordForms.WordsOf(Around().Replace(IdleWords.Asked(text), "")).Where(word => IdleWords.IsKind(word) || !(Joining.Contains(word) || Beginnings.Contains(word) || IdleWords.Asks(word) || IdleWords.Contains(word))));
+    private static string Bare(string text)
+    {
+        var sided = InnerOrOuter().Replace(IdleWords.Asked(text), side => side.Groups[Inner].Success ? Inner : Outer);
+        return string.Join(' ', WordForms.WordsOf(Around().Replace(sided, "")).Where(word => IdleWords.IsKind(word) || !IsIdle(word)));
+
+        // With "s" the shoulder begins.
+        static bool IsIdle(string word) => Joining.Contains(word) || Beginnings.Contains(word) || (IdleWords.Asks(word) && word != "s") || IdleWords.Contains(word);
+    }
 
     /// <summary>Whether no place is named yet.</summary>
     public bool IsKind(string bare) => kinds.Contains(bare);
 
     /// <summary>The names of what lies there, the chief first; none if a text says anything else.</summary>
     /// <param name="bare">What is left of the text.</param>
-    public IReadOnlyList<string> In(string bare) => names.Contains(bare) ? [] : known.GetValueOrDefault(bare, []);
+    public IReadOnlyList<string> In(string bare) => names.Contains(bare) ? [] : [.. known[bare].SelectMany(parts => parts).Distinct()];
 
     /// <summary>The same while the second of the two is on its way.</summary>
     public IReadOnlyList<string> Begun(string bare) =>
-        names.Contains(bare) ? [] : [.. ways.Where(way => bare.Length > way.First && way.Text.StartsWith(bare, StringComparison.Ordinal)).SelectMany(way => way.Parts).Distinct()];
+        names.Contains(bare) ? [] : [.. BegunWith(bare).Where(way => bare.Length > way.First).SelectMany(way => way.Parts).Distinct()];
+
+    /// <summary>Where no arteries are known, who asks for them isn't about to type "arteries and veins".</summary>
+    private IEnumerable<(string Text, int First, string[] Parts)> BegunWith(string bare) =>
+        ways.Where(way => way.Text.StartsWith(bare, StringComparison.Ordinal) && !(bare.Length > way.First && kinds.Contains(bare[way.First..])));
 
     private static string[] Listed(JObject row, string column) => $"{row[column]}".Split(';', StringSplitOptions.RemoveEmptyEntries);
 
-    [GeneratedRegex(@" ?\b(?:inside|outside|inner|outer|side|front|top)\b|[内外前后]侧|[前后侧外下]面")]
+    /// <summary>The place, and each side of it that something there has in its name.</summary>
+    private static IEnumerable<(string Place, string[] Parts)> WithSides(string place, string[] parts) =>
+        (from side in Sides
+         let there = Array.FindAll(parts, part => part.Contains(side.Written) || $" {part}".Contains(side.Named, StringComparison.OrdinalIgnoreCase))
+         where there.Length > 0
+         select (char.IsAscii(place[0]) ? $"{side.Side} {place}" : place + side.Written, there)).Prepend((place, parts));
+
+    [GeneratedRegex(@" ?\b(?:inner|outer|side|front|top)\b|[内外前后]侧|[前后侧外下]面")]
     private static partial Regex Side();
 
+    /// <summary>"Inside the knee" is in it.</summary>
+    [GeneratedRegex(@"\b(?:(?<inner>(?:inner|medial)(?: side)?|inside(?! (?:the|my|your)\b))|(?:outer|lateral)(?: side)?|outside)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex InnerOrOuter();
+
     /// <summary>What joins them in several words, or in a language that writes no blanks.</summary>
-    [GeneratedRegex(@"\b(?:runs?|running|pass(?:es|ing)?|go(?:es|ing)?|travels?|com(?:es?|ing)) (?:through|along|across|down|into|to|past|from|out of)\b|\bmakes? up\b|[左右]侧?|支配|控制|供应|供给|营养|分布[在于到]?|经过|穿过|通过|走行|组成|构成|位于|部位|周围|附近|旁边|哪[些个条块根]|什么|(?:多少|几)[块条根个]?|[上里中内]面?[的有]|[的有是叫都在]|(?<=\p{IsCJKUnifiedIdeographs}) ")]
+    [GeneratedRegex(@"\b(?:runs?|running|pass(?:es|ing)?|go(?:es|ing)?|travels?|com(?:es?|ing)) (?:through|along|across|down|into|to|past|from|out of)\b|\bmakes? up\b|[左右]侧?(?![动静]脉|$)|支配|控制|供应|供给|营养|分布[在于到]?|经过|穿过|通过|走行|组成|构成|位于|部位|周围|附近|旁边|哪[些个条块根]|什么|(?:多少|几)[块条根个]?|[两三四五][块条根个]|小(?=骨头)|[上里中内]面?[的有]|[的有是叫都在]|(?<=\p{IsCJKUnifiedIdeographs}) ")]
     private static partial Regex Around();
 }

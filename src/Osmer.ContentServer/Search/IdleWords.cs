@@ -46,6 +46,9 @@ internal static partial class IdleWords
     /// <summary>Whether a sentence asks for a muscle by what it does.</summary>
     public static bool AsksForMuscle(string text) => MuscleAsked().IsMatch(text);
 
+    /// <summary>Whether a verb follows, rather than a place: "what muscle do you ch", but not "what muscles do you have".</summary>
+    public static bool AsksForDeed(string text) => DeedToCome().IsMatch(text);
+
     /// <summary>Whether what the muscle does is still to come, or has hardly begun: "muscle that", "which muscle be".</summary>
     public static bool BeginsToAskForMuscle(string text) => MuscleToCome().IsMatch(text);
 
@@ -98,8 +101,11 @@ internal static partial class IdleWords
     [GeneratedRegex(@"\bmuscles? (?:that|which|who|for|to|used?|you)\b|\b(?:which|what) muscles?\b")]
     private static partial Regex MuscleAsked();
 
-    [GeneratedRegex(@"^(?:(?:which|what|the) )*muscles? (?:tha?t?|wh?i?c?h?|to|for|yo?u?|(?:(?:that|which|to|for|you|used?) )+[a-z]{0,3})$|^(?:which|what) muscles? [a-z]{1,3}$")]
+    [GeneratedRegex(@"^(?:(?:which|what|the) )*muscles? (?:tha?t?|wh?i?c?h?|to|for|yo?u?|atta?c?|(?:(?:that|which|to|for|you|used?) )+[a-z]{0,3})$|^(?:which|what) muscles? [a-z]{1,3}$")]
     private static partial Regex MuscleToCome();
+
+    [GeneratedRegex(@"\bdo (?:you|u|i|we|people) (?!h)")]
+    private static partial Regex DeedToCome();
 
     /// <summary>The IT band is no question.</summary>
     [GeneratedRegex(@"it band|\w+")]

@@ -61,10 +61,11 @@ internal sealed partial class SearchIndex
         var bare = places.Asked(key);
         var isKind = places.IsKind(bare) && bare != key;
         var there = places.In(bare);
-        if (!isKind && there.Count == 0) return places.Begun(bare) is [_, ..] begun && !IsOfName(key, Match.Beginning) ? Named(begun) : [];
+        var asked = IdleWords.Asked(key);
+        if (!isKind && there.Count == 0) return places.Begun(bare) is [_, ..] begun && !IdleWords.AsksForDeed(key) && !IsOfName(asked, Match.Beginning) ? Named(begun) : [];
         if (IsOfName(key, Match.OtherName)) return [];
         // "Veins of the face and scalp" may be on its way.
-        var named = keywords.FindAll(row => row.IsOfBody && Array.Exists(row.OwnNames, name => name.StartsWith(key, AnyCase)));
+        var named = keywords.FindAll(row => row.IsOfBody && Array.Exists(row.OwnNames, name => name.StartsWith(asked, AnyCase)));
         // "Nerves in the" are on their way to some place.
         return !isKind ? [.. named.Union(Named(there))] : named.Count > 0 || IdleWords.AsksForMuscle(key) ? [] : Find(bare);
 
