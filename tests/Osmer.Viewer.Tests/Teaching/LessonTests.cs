@@ -82,6 +82,7 @@ public sealed class LessonTests : IDisposable
 
     [Theory]
     [InlineData("Arm Hide Rib undo undo")]
+    [InlineData("Arm Transparent undo Rib")]
     [InlineData("Arm Hide -Leg CancelHide")]
     [InlineData("multi Arm Rib Hide -Leg CancelHide")]
     [InlineData("Arm multi undo Leg Rib")]

@@ -49,7 +49,7 @@ internal sealed class ViewWatch : IDisposable
     {
         var (parts, sum) = (FrontView.Current?.Parts ?? new Dictionary<string, Model>(), FrontView.Current is { IsMultiSelecting: true } ? 1 : 0);
         foreach (var (name, part) in parts)
-            if (part.isActive) sum += HashCode.Combine(name, part.isSeleted, part.isTranslucent);
+            if (part.isActive) sum += HashCode.Combine(name, part.isSeleted, part.isTranslucent || part.IsMixed);
         return (parts.Count, sum);
     }
 
