@@ -84,8 +84,11 @@ public sealed class RoomFitTests : IDisposable
         Wait();
         var (ui, pivot) = (UiSystem.Of(body.World), body.View.ModelOperatorHandle!.newEntita.Transform);
         // The body is still making way for the text, or has done so.
-        ui.Pages.AddChild(new UiComponent { Size = ui.Size * new Vector2(0.3f, 1), Blocks = true, Leaves = 0 });
+        var text = new UiComponent { Size = ui.Size * new Vector2(0.3f, 1), Blocks = true, Leaves = 0 };
+        ui.Pages.AddChild(text);
         body.Scenes.Viewer.Frames(2 + framesBefore);
+        var arm = body.View.GetModelByName("Arm")!;
+        arm.ApplyModel(ModelOperaType.Highlight);
         new CloseLook(body.View).Come(["Arm"], share: 0.2f);
         Wait();
         AssertInMiddle("Arm");
@@ -98,11 +101,20 @@ public sealed class RoomFitTests : IDisposable
             AssertInMiddle("Arm");
             var here = Eye.Framing;
             Fit.Show(pivot, saved);
+            RoomFit.KeepUncovered(arm.Entity);
             Wait();
             Assert.Equal(here.Size, Eye.Framing.Size, 0.001f);
             AssertInMiddle("Arm");
         }
 
+        Assert.Equal(before, Eye.Framing);
+        // Nobody looks at it any more.
+        arm.ApplyModel(ModelOperaType.CancelHighlight);
+        text.Dispose();
+        Wait();
+        before = Eye.Framing;
+        body.World.Screen.Resize(1270, 720);
+        Wait();
         Assert.Equal(before, Eye.Framing);
     }
 

@@ -43,7 +43,7 @@ public sealed class BodyGlide(Entity body, Entity models, LookedAtPoint lookedAt
             setModelOperator, body.Transform.ToWorld(aim.Middle),
             () =>
             {
-                fit.SetGoal(body.Transform, aim.Stance, (aim.Middle, share));
+                fit.SetGoal(body.Transform, aim.Stance, (parts, aim.Middle, share));
                 return Fly(body.Transform, aim.Stance, aim.Middle, GlideTime).OnUpdated(() => turned?.Invoke());
             },
             arrived);

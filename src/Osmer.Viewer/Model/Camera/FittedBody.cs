@@ -27,6 +27,12 @@ internal sealed class FittedBody(Transform body)
         set;
     }
 
+    /// <summary>The parts that were looked up; where a saved view shows them, the one that is told about first.</summary>
+    public IReadOnlyCollection<Entity>? FoundParts { get; set; }
+
+    /// <summary>What another window and a saved view show of it too: nobody looks at what he has found once it is no longer selected.</summary>
+    public SeenRoom? FoundToKeep => FoundParts is null || FoundParts.Any(part => !part.IsGone() && part.Get<Model>() is { isSeleted: true }) ? Found : null;
+
     /// <summary>The point of its own by which that is known, and where in the world it belongs.</summary>
     public (Vector3 Own, Vector3 World) FoundAt { get; set; } = (Vector3.Zero, body.Position);
 

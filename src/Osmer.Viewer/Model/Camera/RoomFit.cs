@@ -102,7 +102,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     public static void KeepInSight(Entity part) => Of(part.World)?.Keep(part);
 
     /// <summary>Moves the picture aside from under the text that opens about a part, if that would cover it. The next part leaves it there, as long as the text stays open.</summary>
-    public static void KeepUncovered(Entity part) => Of(part.World)?.BodyOf(part).Text.Told = part;
+    public static void KeepUncovered(Entity part) => Of(part.World)?.BodyToldOf(part).Text.Told = part;
 
     /// <summary>Fits a body that has just got its pose. It stays so until hands move it; then the picture only follows the window.</summary>
     /// <param name="body">What hands turn and scale.</param>
@@ -198,17 +198,17 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>Where a body goes on its way, or none when it has come there: the picture is framed for that, not for where the body is now.</summary>
     /// <param name="body">What goes.</param>
     /// <param name="goal">How it will stand.</param>
-    /// <param name="found">Where <see cref="StanceFor"/> said how: the middle of the parts that will stand in that of the free room, and the share of it that they will fill.</param>
-    public void SetGoal(Transform body, BodyStance? goal, (Vector3 Middle, float Share)? found = null)
+    /// <param name="found">Where <see cref="StanceFor"/> said how: the parts that will stand in the middle of the free room, their own middle, and the share of the room that they will fill.</param>
+    public void SetGoal(Transform body, BodyStance? goal, (IReadOnlyCollection<Entity> Parts, Vector3 Middle, float Share)? found = null)
     {
         if (Find(body) is not { } known || known.Goal == goal) return;
         (known.Goal, reached) = (goal, null);
         if (goal is not { } stance) return;
         known.Found = null;
-        if (found is not var (middle, share)) return;
+        if (found is not var (parts, middle, share)) return;
         // When the window has changed in this very frame, its panels haven't followed yet, so what they leave is the room of no window.
         known.Found = new SeenRoom(PictureFit.Inner(FreeOf(body), share), known.Fit) { FoundIn = window.Picture == camera.PixelRect ? Edge : 0 };
-        known.FoundAt = (middle, stance.Place(middle));
+        (known.FoundAt, known.FoundParts) = ((middle, stance.Place(middle)), parts);
     }
 
     /// <summary>In another window the picture is fitted anew.</summary>
@@ -270,7 +270,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     private SeenRoom SeenIn(in PictureRoom free)
     {
         var framing = front?.Fit ?? camera.Framing;
-        var seen = front?.Found is { } found ? found with { Framing = framing, FoundIn = Edge } : new(framing.TakeBack(free.Wide), framing);
+        var seen = front?.FoundToKeep is { } found ? found with { Framing = framing, FoundIn = Edge } : new(framing.TakeBack(free.Wide), framing);
         return seen with { Beside = front is { Text: { IsOpen: true } text } ? text.Place : null };
     }
 
@@ -281,14 +281,14 @@ public sealed partial class RoomFit : Component, IBroughtBack
     private static SeenRoom ChosenIn(Rect free, FittedBody body)
     {
         var chosen = new SeenRoom(body.Fit.TakeBack(free), body.Fit);
-        if (body.Found is { } found)
+        if (body.FoundToKeep is { } found)
         {
             chosen = found;
         }
-        else if (body is { IsMoving: false, HasItsSize: true, Before: { } before })
+        else if (body is { IsMoving: false, HasItsSize: true, Before: { FoundIn: null } before })
         {
             // Its place in the room is that for which it was fitted, whatever panels have come or gone since.
-            var isMoved = !body.IsAsPlaced && body.Fit != before.Framing && before.FoundIn is null;
+            var isMoved = !body.IsAsPlaced && body.Fit != before.Framing;
             chosen = isMoved ? before.MovedBy(PictureFit.Middle(body.Fit.TakeBack(body.Room.Wide)) - PictureFit.Middle(before.Plain)) : before;
         }
 
@@ -314,9 +314,17 @@ public sealed partial class RoomFit : Component, IBroughtBack
         return body;
     }
 
+    /// <summary>The body of a part about which a text opens.</summary>
+    private FittedBody BodyToldOf(Entity part)
+    {
+        var body = BodyOf(part);
+        if (body.Found is not null) body.FoundParts ??= [part];
+        return body;
+    }
+
     private void Keep(Entity part)
     {
-        BodyOf(part).Kept = part;
+        BodyToldOf(part).Kept = part;
         (reached, returning) = (null, null);
     }
 
@@ -335,7 +343,8 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <param name="before">The room that panels left in it.</param>
     private void FollowWindow(FittedBody body, in (Rect, Sides) windowBefore, in PictureRoom before)
     {
-        var isChosen = !body.IsMoving && (!body.IsAsPlaced || body.Goal is not null || HasPulledParts);
+        var isLetGo = body is { Before.FoundIn: not null, FoundToKeep: null };
+        var isChosen = !body.IsMoving && (!body.IsAsPlaced || body.Goal is not null || isLetGo || HasPulledParts);
         if (!body.IsSettling && (isChosen ? SeenParts.Find(camera, body.Body.Entity).All : body.Seen?.All) is { } all)
             earlier.Note(windowBefore, before, (body.Fit, body.Text.IsOpen ? body.Text.Place : null), all, isChosen || body.Before is not null);
         body.Shown = null;
@@ -349,6 +358,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
                 Kept = body.Kept,
                 Goal = body.Goal,
                 FoundAt = body.FoundAt,
+                FoundParts = body.FoundParts,
                 IsOnItsWay = World.Tweens.Has(body.Body),
             });
         }
