@@ -214,7 +214,14 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>In another window the picture is fitted anew.</summary>
     void IBroughtBack.BringBack(object look)
     {
-        if (look is not PicturePlace place || place.Window != window) return;
+        if (look is not PicturePlace place) return;
+        if (place.Window != window)
+        {
+            // There it still shows what was looked up, from which undo has led away.
+            if (front is { Before.FoundIn: not null, Found: null }) Show(front.Body);
+            return;
+        }
+
         undone = (place.Aim, World.Clock.GameTime + SecondsOfPanels);
     }
 
