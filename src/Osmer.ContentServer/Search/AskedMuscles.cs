@@ -6,7 +6,7 @@ namespace Osmer.ContentServer;
 /// <summary>The muscles that somebody asks for by what they do, in either language: "what opens the jaw", 张口的肌肉, "jaw opener". The content has the movements, and the words for them.</summary>
 internal sealed partial class AskedMuscles
 {
-    private const string Movement = "movement", Part = "part", Deed = "deed", AnyMovement = "move";
+    private const string Movement = "movement", Part = "part", Deed = "deed", Way = "way", AnyMovement = "move";
 
     /// <summary>Fewer are the beginning of too many words.</summary>
     private const int FewestLetters = 2;
@@ -90,9 +90,9 @@ internal sealed partial class AskedMuscles
             .Where(way => said.Begun.Length > FewestLetters || way.Key == way.Value[0].Word).SelectMany(way => way.Value).ToHashSet();
         if (!said.Has(Movement) && !begun.Any(word => word.Kind == Movement)) return [];
         var moving = said.Moving;
-        if (said.JustMoves && (said.Has(Part) || begun.Any(word => word.Kind == Part)))
+        if (said.JustMoves && !begun.Any(word => word.Kind == Way) && (said.Has(Part) || begun.Any(word => word.Kind == Part)))
         {
-            // What moves the elbow bends or straightens it.
+            // What moves the elbow bends or straightens it, but "move the eye outw" says whither.
             moving = [.. moving.Where(word => word.Kind == Part)];
             begun.RemoveWhere(word => word.Kind != Part);
         }
@@ -155,14 +155,14 @@ internal sealed partial class AskedMuscles
         return new(meant, others, begun);
     }
 
-    /// <summary>"Opens", "opener" and "opening" are "open".</summary>
+    /// <summary>"Opens", "opener" and "opening" are "open", and "breathing" is rather "breathe" than "breath".</summary>
     private string Plain(string word)
     {
         if (vocabulary.Contains(word) || IdleWords.Joins(word)) return word;
         var stems = from ending in Endings
                     where word.EndsWith(ending, StringComparison.Ordinal)
                     let stem = word[..^ending.Length]
-                    from form in new[] { stem, stem + 'e', stem.Length > 2 && stem[^1] == stem[^2] ? stem[..^1] : stem }
+                    from form in new[] { stem + 'e', stem, stem.Length > 2 && stem[^1] == stem[^2] ? stem[..^1] : stem }
                     select form;
         return stems.Append(WordForms.Single(word)).FirstOrDefault(vocabulary.Contains, WordForms.Single(word));
     }

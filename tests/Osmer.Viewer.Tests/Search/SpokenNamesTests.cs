@@ -99,6 +99,7 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
         toothache = Teeth; urethritis = Male urethra; tonsilitis = Palatine tonsil; cardiomyopathy = Heart; diarrhoea = Large intestine; asthma = Trachea and bronchi; 拉肚子 = 大肠; ACL knee = Anterior cruciate ligament; solus = Soleus; palmars longus = Palmaris longus;
         muscle that dorsiflexes the toes = Extensor digitorum longus; stabilises the scapula = Serratus anterior; 使肩胛骨紧贴胸廓的肌肉 = 前锯肌; 提第一肋的肌肉 = 斜角肌; lifts the hips off the floor = Gluteus maximus; 抬屁股的肌肉 = 臀肌; muscle that clenches your bottom = Gluteal muscles; muscle for sucking = Buccinator; 翘着二郎腿的肌肉 = 缝匠肌; eye down and in = Inferior rectus;
         使瞳孔转向上内方的肌肉 = 上直肌; muscle that bends the k = Hamstrings; muscle that lowers the bottom lip = Depressor labii inferioris; muscle that turns the fore arm = Supinator; muscle for a push up = Pectoralis major; 完成屈肘动作的肌肉 = 肱二头肌; 手臂向内收的肌肉 = 背阔肌; 张开虎口的肌肉 = 拇长展肌; 翘脚大拇指的肌肉 = 踇长伸肌; 踢足球的肌肉 = 股四头肌;
+        muscles for breathing out = Internal intercostal muscles; pull the arm ba = Latissimus dorsi; move the eye outw = Lateral rectus; squeeze the thighs toge = Adductors of the thigh;
         """;
 
     /// <summary>What a first-year class looks up, as it types it: simplified, traditional, by its sound, by its initials.</summary>
