@@ -85,12 +85,13 @@ internal sealed partial class AskedMuscles
     /// <summary>While a question is on its way, those that do what may be said next.</summary>
     private string[] DoingMore(Reading said)
     {
-        var begun = said.Begun.Length == 0 ? [] : known.Where(way => way.Key.StartsWith(said.Begun, StringComparison.Ordinal))
+        var ways = said.Begun.Length == 0 ? [] : known.Where(way => way.Key.StartsWith(said.Begun, StringComparison.Ordinal))
             // With "h" rather a hip begins than a humerus.
-            .Where(way => said.Begun.Length > FewestLetters || way.Key == way.Value[0].Word).SelectMany(way => way.Value).ToHashSet();
+            .Where(way => said.Begun.Length > FewestLetters || way.Key == way.Value[0].Word).Select(way => way.Value).ToList();
+        var begun = ways.SelectMany(words => words).ToHashSet();
         if (!said.Has(Movement) && !begun.Any(word => word.Kind == Movement)) return [];
         var moving = said.Moving;
-        if (said.JustMoves && !begun.Any(word => word.Kind == Way) && (said.Has(Part) || begun.Any(word => word.Kind == Part)))
+        if (said.JustMoves && !ways.Exists(words => words is [{ Kind: Way }]) && (said.Has(Part) || begun.Any(word => word.Kind == Part)))
         {
             // What moves the elbow bends or straightens it, but "move the eye outw" says whither.
             moving = [.. moving.Where(word => word.Kind == Part)];

@@ -58,13 +58,14 @@ internal sealed partial class AskedPlaces
         if (Side().Replace(bare, "").Trim() is var place && !IsKind(place)) bare = place;
         // "Arteries that fee" goes on with "feed".
         var last = bare.LastIndexOf(' ');
-        return last > 0 && Joining.Concat(Leading).Any(word => word.StartsWith(bare[(last + 1)..], StringComparison.Ordinal)) ? bare[..last] : bare;
+        return last > 0 && !PlaceToCome().IsMatch(text) && Joining.Concat(Leading).Any(word => word.StartsWith(bare[(last + 1)..], StringComparison.Ordinal)) ? bare[..last] : bare;
     }
 
     private static string Bare(string text)
     {
         var sided = InnerOrOuter().Replace(IdleWords.Asked(text), side => side.Groups[Inner].Success ? Inner : Outer);
-        return string.Join(' ', WordForms.WordsOf(Around().Replace(sided, "")).Where(word => IdleWords.IsKind(word) || !IsIdle(word)));
+        var words = WordForms.WordsOf(Around().Replace(sided, "")).ToList();
+        return string.Join(' ', words.Where((word, at) => IdleWords.IsKind(word) || !IsIdle(word) || (at == words.Count - 1 && PlaceToCome().IsMatch(text))));
 
         // With "s" the shoulder begins.
         static bool IsIdle(string word) => Joining.Contains(word) || Beginnings.Contains(word) || (IdleWords.Asks(word) && word != "s") || IdleWords.Contains(word);
@@ -94,6 +95,10 @@ internal sealed partial class AskedPlaces
          where there.Length > 0
          select (char.IsAscii(place[0]) ? $"{side.Side} {place}" : place + side.Written, there)).Prepend((place, parts));
 
+    /// <summary>Behind "the" a place begins, be it with "t" or "for".</summary>
+    [GeneratedRegex(@"\bthe [a-z]{1,3}$", RegexOptions.IgnoreCase)]
+    private static partial Regex PlaceToCome();
+
     [GeneratedRegex(@" ?\b(?:inner|outer|side|front|top)\b|[内外前后]侧|[前后侧外下]面")]
     private static partial Regex Side();
 
@@ -102,6 +107,6 @@ internal sealed partial class AskedPlaces
     private static partial Regex InnerOrOuter();
 
     /// <summary>What joins them in several words, or in a language that writes no blanks.</summary>
-    [GeneratedRegex(@"\b(?:runs?|running|pass(?:es|ing)?|go(?:es|ing)?|travels?|com(?:es?|ing)) (?:through|along|across|down|into|to|past|from|out of)\b|\bmakes? up\b|[左右]侧?(?![动静]脉|$)|支配|控制|供应|供给|营养|分布[在于到]?|经过|穿过|通过|走行|组成|构成|位于|部位|周围|附近|旁边|哪[些个条块根]|什么|(?:多少|几)[块条根个]?|[两三四五][块条根个]|小(?=骨头)|[上里中内]面?[的有]|[的有是叫都在]|(?<=\p{IsCJKUnifiedIdeographs}) ")]
+    [GeneratedRegex(@"\b(?:runs?|running|pass(?:es|ing)?|go(?:es|ing)?|travels?|com(?:es?|ing)) (?:through|along|across|down|into|to|past|from|out of)\b|\bmakes? up\b|\b(?:left|right) side\b|[左右]侧?(?![动静]脉|$)|支配|控制|供应|供给|营养|分布[在于到]?|经过|穿过|通过|走行|组成|构成|位于|部位|周围|附近|旁边|哪[些个条块根]|什么|(?:多少|几)[块条根个]?|[两三四五][块条根个]|小(?=骨头)|[上里中内]面?[的有]|[的有是叫都在]|(?<=\p{IsCJKUnifiedIdeographs}) ")]
     private static partial Regex Around();
 }

@@ -61,11 +61,15 @@ internal sealed partial class SearchIndex
         var bare = places.Asked(key);
         var isKind = places.IsKind(bare) && bare != key;
         var there = places.In(bare);
+        var isBegun = !isKind && there.Count == 0;
+        if (isBegun) there = places.Begun(bare);
+        if (!isKind && there.Count == 0) return [];
         var asked = IdleWords.Asked(key);
-        if (!isKind && there.Count == 0) return places.Begun(bare) is [_, ..] begun && !IdleWords.AsksForDeed(key) && !IsOfName(asked, Match.Beginning) ? Named(begun) : [];
-        if (IsOfName(key, Match.OtherName)) return [];
         // "Veins of the face and scalp" may be on its way.
         var named = keywords.FindAll(row => row.IsOfBody && Array.Exists(row.OwnNames, name => name.StartsWith(asked, AnyCase)));
+        // "The back of the ar" is on its way to the arm, and no artery.
+        if (IsOfName(key, named.Count > 0 ? Match.OtherName : Match.Beginning)) return [];
+        if (isBegun) return IdleWords.AsksForDeed(key) || IsOfName(asked, Match.Beginning) || IsOfName($"the {asked}", Match.Beginning) ? [] : Named(there);
         // "Nerves in the" are on their way to some place.
         return !isKind ? [.. named.Union(Named(there))] : named.Count > 0 || IdleWords.AsksForMuscle(key) ? [] : Find(bare);
 

@@ -100,6 +100,8 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
         muscle that dorsiflexes the toes = Extensor digitorum longus; stabilises the scapula = Serratus anterior; 使肩胛骨紧贴胸廓的肌肉 = 前锯肌; 提第一肋的肌肉 = 斜角肌; lifts the hips off the floor = Gluteus maximus; 抬屁股的肌肉 = 臀肌; muscle that clenches your bottom = Gluteal muscles; muscle for sucking = Buccinator; 翘着二郎腿的肌肉 = 缝匠肌; eye down and in = Inferior rectus;
         使瞳孔转向上内方的肌肉 = 上直肌; muscle that bends the k = Hamstrings; muscle that lowers the bottom lip = Depressor labii inferioris; muscle that turns the fore arm = Supinator; muscle for a push up = Pectoralis major; 完成屈肘动作的肌肉 = 肱二头肌; 手臂向内收的肌肉 = 背阔肌; 张开虎口的肌肉 = 拇长展肌; 翘脚大拇指的肌肉 = 踇长伸肌; 踢足球的肌肉 = 股四头肌;
         muscles for breathing out = Internal intercostal muscles; pull the arm ba = Latissimus dorsi; move the eye outw = Lateral rectus; squeeze the thighs toge = Adductors of the thigh;
+        the back of the ar = Triceps brachii; the bone in front of the = Patella; nerve for hear = Vestibulocochlear nerve; bones of the th = Femur; ligament of the head of the fe = Ligament of head of femur; brain vessels = Vessels of the brain; nerves of the kn = Tibial nerve;
+        bones in the = Skeleton; squeezing the shoulder blades = Rhomboid muscles; muscles of the lower back right side = Erector spinae; 足底筋 = 足底腱膜; 骨盆底 = 盆底肌和会阴肌; 腹腔神经 = 腹腔丛; 腰椎的韧带 = 髂腰韧带; 膝盖的神 = 胫神经;
         """;
 
     /// <summary>What a first-year class looks up, as it types it: simplified, traditional, by its sound, by its initials.</summary>
