@@ -18,6 +18,6 @@ public readonly record struct Framing(float Size, Vector2 Way)
 
     public Rect TakeBack(Rect rect) => new((rect.X - Way.X) / Size, (rect.Y - Way.Y) / Size, rect.Width / Size, rect.Height / Size);
 
-    /// <summary>A part of the way to another framing, growing evenly.</summary>
-    public Framing Towards(in Framing other, float share) => new(Size * MathF.Pow(other.Size / Size, share), Vector2.Lerp(Way, other.Way, share));
+    /// <summary>A part of the way to another framing, growing evenly. At its end stands that framing itself, not one that is rounded otherwise.</summary>
+    public Framing Towards(in Framing other, float share) => share == 1 ? other : new(Size * MathF.Pow(other.Size / Size, share), Vector2.Lerp(Way, other.Way, share));
 }
