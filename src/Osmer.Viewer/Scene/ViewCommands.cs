@@ -32,6 +32,10 @@ public static class ViewCommands
     public static void RegisterForView(this HostCommands commands, SceneReactMessage command, Action<string> handler) =>
         commands.Register(command, data => Scenes.WhenViewStands(() => handler(data)));
 
+    /// <summary>Whether a command that is coming brings something that a list or a browser over the view would hide.</summary>
+    public static bool IsSeenOverView(this HostCommands commands, SceneReactMessage command) =>
+        commands.TakesScreen(command) || command is SceneReactMessage.modelList or SceneReactMessage.voicePaint or SceneReactMessage.voiceAR;
+
     /// <summary>Hands a command of the host on to a function of the scene that was opened last.</summary>
     public static void Forward(
         this HostCommands commands, SceneReactMessage command, FunctionID target, SceneMessageCMD message, Func<string, object?> parameter, string? log = null) =>

@@ -69,7 +69,7 @@ public sealed class RightMainPanel : BasePanel
     /// <summary>The host may also ask again for the view below.</summary>
     private void MakeWay(ReactMessage.SceneReactMessage command)
     {
-        if (HostCommands.Current.TakesScreen(command)) OnClose();
+        if (HostCommands.Current.IsSeenOverView(command)) OnClose();
     }
 
     /// <summary>The host may open another view, turn the device or change the language while the browser is open.</summary>

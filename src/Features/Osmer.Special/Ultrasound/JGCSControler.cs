@@ -46,6 +46,8 @@ public sealed class JGCSControler : BaseService
     /// <summary>A position is shown, not the overview of a muscle.</summary>
     public bool isTanTouShow { get; set; }
 
+    private static bool IsListOpen => UIManager.GetModule(JGCSPanel) is { isView: true };
+
     /// <summary>Opens the working panel for a joint, unless it tells of that one already.</summary>
     public static void OpenJoint(JGCSDefinition joint)
     {
@@ -93,13 +95,20 @@ public sealed class JGCSControler : BaseService
     /// <summary>Closes the list when it lies over a joint, or over something that a person has made, which is then in front again.</summary>
     public bool ReturnBelow()
     {
-        if (UIManager.GetModule(JGCSPanel) is not { isView: true } || (muscleDef is null && !UnsavedWork.Current.ExistsAnywhere)) return false;
+        if (!IsListOpen || (muscleDef is null && !UnsavedWork.Current.ExistsAnywhere)) return false;
+        CloseList();
+        return true;
+    }
+
+    /// <summary>The joint or the drawing over which the list lies is in front again.</summary>
+    public void CloseList()
+    {
+        if (!IsListOpen) return;
         UIManager.HideModule(JGCSPanel, true);
         if (muscleDef is not null) UIManager.ShowModule(CommonLeftControler.CommonLeftPanel, isResume: true);
         var comeBack = bringDrawingBack;
         bringDrawingBack = null;
         comeBack?.Invoke();
-        return true;
     }
 
     /// <summary>Hides the panels of both layouts, for the screen may have been turned since.</summary>

@@ -124,15 +124,8 @@ internal static class UltrasoundEntry
     private static void MakeWay()
     {
         Module.AskedPosition = null;
-        if (!OlderViews.Current.IsOpen || SceneManagement.instance.CurrentMainScene is not { SceneType: SceneTYPE.JGCS })
-        {
-            Module.Close();
-        }
-        else if (UIManager.GetModule(JGCSControler.JGCSPanel) is { isView: true })
-        {
-            UIManager.HideModule(JGCSControler.JGCSPanel, true);
-            UIManager.ShowModule(CommonLeftControler.CommonLeftPanel, isResume: true);
-        }
+        Module.CloseList();
+        if (!OlderViews.Current.IsOpen || SceneManagement.instance.CurrentMainScene is not { SceneType: SceneTYPE.JGCS }) Module.Close();
     }
 
     /// <summary>A reset loads the joint again, and its panel stays for that.</summary>

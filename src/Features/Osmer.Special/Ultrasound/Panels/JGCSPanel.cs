@@ -36,6 +36,7 @@ public sealed class JGCSPanel : BasePanel
     {
         base.BaseOnEnable();
         SystemManager.OnGameBack += OnCloseClick;
+        HostCommands.Current.Coming += MakeWay;
         JGCSControler.Instance.OnRefreshUI += RefreshUI;
         MultiLanguageSystem.Instance.AddUpdateListener(RefreshUI);
     }
@@ -44,8 +45,15 @@ public sealed class JGCSPanel : BasePanel
     {
         base.BaseOnDisable();
         SystemManager.OnGameBack -= OnCloseClick;
+        HostCommands.Current.Coming -= MakeWay;
         JGCSControler.Instance.OnRefreshUI -= RefreshUI;
         MultiLanguageSystem.Instance.RemoveUpdateListener(RefreshUI);
+    }
+
+    /// <summary>The list may be asked for once more, as when the window has turned.</summary>
+    private static void MakeWay(ReactMessage.SceneReactMessage command)
+    {
+        if (command != ReactMessage.SceneReactMessage.OpenJGCSPanel && HostCommands.Current.IsSeenOverView(command)) JGCSControler.Instance.CloseList();
     }
 
     /// <summary>Back to what somebody has made in the view below, or to the joint that is being examined; without either, home.</summary>
