@@ -42,8 +42,10 @@ public sealed class BookmarkTests : IAsyncLifetime
         bench.Run(Rows.DeleteDbMark(second));
         Assert.Equal("two", Names);
 
-        // That deletion did reach the server, which refuses it the second time.
+        // That deletion did reach the server, which refuses a new name now, and to delete it the second time.
         bench.Server.Faults.Clear();
+        bench.Run(Rows.UpdateLocalBookmark(second, "other"));
+        Assert.Equal("two", Names);
         bench.Run(Rows.DeleteDbMark(second));
         Assert.Equal("", Names);
     }

@@ -168,8 +168,9 @@ public sealed class PanelBookmarks
         yield return Step.Of(reply);
         if (owner != user) yield break;
 
+        var isDone = BookmarkServer.Read(reply.Result) is { } answer && MarkText.Of(answer["code"]) is "0" or "";
         // It may have been deleted or named again meanwhile.
-        if (BookmarkServer.Read(reply.Result) is null && Find(before.id)?.name == new_name) Undo(before, NotRenamedText);
+        if (!isDone && Find(before.id)?.name == new_name) Undo(before, NotRenamedText);
     }
 
     /// <summary>Those that the table lacks, or has under another name.</summary>
