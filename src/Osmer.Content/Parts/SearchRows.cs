@@ -64,7 +64,7 @@ public sealed class SearchRows
         }
 
         if (tables.TryGetValue("res_model_parent", out var named)) others.AddTo(named);
-        MuscleActions.AddTo(tables, content, muscles, structures);
+        AskedRows.AddTo(tables, content, muscles, structures);
         if (others.Faults().ToList() is { Count: > 0 } faults) throw new ContentException(faults);
     }
 

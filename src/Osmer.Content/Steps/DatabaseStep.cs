@@ -24,7 +24,7 @@ internal sealed class DatabaseStep(Workshop shop, AreasInWork areas, Lazy<Animat
                 Shop.Source("texts"),
                 Muscle.FileIn(content),
                 OtherNames.FileIn(content),
-                .. MuscleActions.FilesIn(content),
+                .. AskedRows.FilesIn(content),
                 ModelLibraries.FileIn(content),
                 MovingBody.FolderIn(content),
                 Lessons.FolderIn(content),

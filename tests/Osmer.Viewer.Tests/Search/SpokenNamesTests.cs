@@ -165,7 +165,7 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
     {
         List<string> missed = [];
         var content = Path.GetFullPath("..", Osmer.Engine.UiFolder.Find());
-        foreach (var row in Osmer.Content.Tables.Table.Open("actions.csv", Osmer.Content.Parts.MuscleActions.FilesIn(content)[0]).Rows)
+        foreach (var row in Osmer.Content.Tables.Table.Open("actions.csv", Osmer.Content.Parts.AskedRows.FilesIn(content)[0]).Rows)
         {
             var muscles = row["muscles"].Split(';');
             foreach (var asked in row["action@en"].Split(';').Select(action => $"which muscle {action}?").Concat(row["action"].Split(';').Select(action => $"{action.Replace(" ", "")}的肌肉")))

@@ -2,8 +2,8 @@ using Osmer.Content.Tables;
 
 namespace Osmer.Content.Parts;
 
-/// <summary>Tells the search which muscles make which movement, how people call movements, and what lies at each place.</summary>
-public static class MuscleActions
+/// <summary>What the search needs for whoever asks in place of naming: which muscles make which movement, how people call movements, and what lies at each place.</summary>
+public static class AskedRows
 {
     private const string Source = "relations/actions.csv", WordSource = "relations/action_words.csv", PlaceSource = "relations/places.csv";
 
