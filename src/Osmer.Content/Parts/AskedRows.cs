@@ -1,9 +1,10 @@
+using System.Text.RegularExpressions;
 using Osmer.Content.Tables;
 
 namespace Osmer.Content.Parts;
 
 /// <summary>What the search needs for whoever asks in place of naming: which muscles make which movement, how people call movements, and what lies at each place.</summary>
-public static class AskedRows
+public static partial class AskedRows
 {
     private const string Source = "relations/actions.csv", WordSource = "relations/action_words.csv", PlaceSource = "relations/places.csv";
 
@@ -23,6 +24,8 @@ public static class AskedRows
         ["tendons"] = "tendon;tendons;肌腱;腱;筋",
         ["discs"] = "disc;discs;disk;disks;椎间盘",
         ["joints"] = "joint;joints;关节",
+        ["glands"] = "gland;glands;腺;腺体",
+        ["organs"] = "organ;organs;器官;脏器;内脏",
     };
 
     public static string[] FilesIn(string content) => [Path.Combine(content, Source), Path.Combine(content, WordSource), Path.Combine(content, PlaceSource)];
@@ -68,11 +71,15 @@ public static class AskedRows
 
         List<Naming> Named(TableRow row, string column, IReadOnlyDictionary<string, Naming> known)
         {
-            var names = row[column].Split(OtherNames.Separator, StringSplitOptions.RemoveEmptyEntries);
-            faults.AddRange(names.Where(name => !known.ContainsKey(name)).Select(name => row.Fault(column, $"expected the English names of {(known == muscles ? "muscles" : "structures")}, found \"{name}\"")));
-            return [.. names.Where(known.ContainsKey).Select(name => known[name])];
+            var said = Sized().Matches(row[column]).Select(match => (Name: match.Groups[1].Value, Size: match.Groups[2].Value)).ToList();
+            faults.AddRange(said.Where(one => !known.ContainsKey(one.Name)).Select(one => row.Fault(column, $"expected the English names of {(known == muscles ? "muscles" : "structures")}, found \"{one.Name}\"")));
+            return [.. from one in said where known.ContainsKey(one.Name) let name = known[one.Name] select new Naming(name.Chinese + one.Size, name.English + one.Size)];
         }
     }
+
+    /// <summary>Each name, and behind some whether they are the largest there, which only the search reads: "Calcaneus=largest".</summary>
+    [GeneratedRegex("([^;]+?)((?:=(?:largest|longest|smallest))*)(?:;|$)")]
+    private static partial Regex Sized();
 
     private static string Listed(IEnumerable<Naming> names, Func<Naming, string> language) => string.Join(OtherNames.Separator, names.Select(language));
 

@@ -8,6 +8,12 @@ internal sealed partial class AskedPlaces
 {
     private const string Inner = "inner", Outer = "outer";
 
+    /// <summary>With three letters too much else begins.</summary>
+    private const int FewestOfKind = 4;
+
+    /// <summary>What the content tells of some: "Calcaneus=largest".</summary>
+    private static readonly string[] Sizes = ["smallest", "longest", "largest"];
+
     /// <summary>How names say of what lies at a place that it lies on one side of it: the lateral plantar nerve on the outer side of the foot.</summary>
     private static readonly (string Side, string Written, string Named)[] Sides = [(Inner, "内侧", " medial"), (Outer, "外侧", " lateral")];
 
@@ -27,14 +33,19 @@ internal sealed partial class AskedPlaces
     private readonly ILookup<string, string[]> known;
     private readonly HashSet<string> kinds, names;
 
+    /// <summary>What people say most for each place: shoulder for "shoulders".</summary>
+    private readonly Dictionary<string, string> usual = [];
+
     /// <param name="rows">What lies at each place.</param>
     /// <param name="names">Those of all structures: "left facial nerve" is one of them, and not what lies in the face.</param>
     public AskedPlaces(IReadOnlyCollection<JObject> rows, IEnumerable<string> names)
     {
+        foreach (var same in rows.SelectMany(row => Listed(row, "place").GroupBy(place => char.IsAscii(place[0]))))
+            foreach (var place in same) usual.TryAdd(place, same.First());
         var said = from row in rows
                    let parts = Listed(row, "parts")
                    let called = Listed(row, "kind").Select(Bare).ToList()
-                   from place in Listed(row, "place").Select(Bare).Where(place => place.Length > 0).Index()
+                   from place in Listed(row, "place").SelectMany(BothWays).Select(Placed).Where(place => place.Length > 0).Index()
                    from there in WithSides(place.Item, parts)
                    from kind in called
                    where char.IsAscii(kind[0]) == char.IsAscii(place.Item[0])
@@ -48,11 +59,16 @@ internal sealed partial class AskedPlaces
         this.names = [.. names.Select(Bare)];
     }
 
+    /// <summary>A text that doesn't say which of several is meant.</summary>
+    public static string WithoutSize(string text) => Size().Replace(text, "").Trim();
+
     /// <summary>What is left of a text: of "what bones are in the left hand" it is "bones hand".</summary>
     public string Asked(string text)
     {
-        var bare = Bare(text);
+        var bare = Placed(text);
         if (names.Contains(bare) || known.Contains(bare) || BegunWith(bare).Any()) return bare;
+        // "The biggest bone in the foot" lies there, but "the biggest bone" is one.
+        if (WithoutSize(text) is var plain && plain != text && Asked(plain) is var there && !IsKind(there) && (known.Contains(there) || Begun(there, text).Count > 0)) return there;
         if (IdleWords.TissueIn(bare) is "muscle" or "muscles" || bare.Contains('肌')) return bare;
         // Only few nerves and vessels belong to one side of a place, but many muscles.
         if (Side().Replace(bare, "").Trim() is var place && !IsKind(place)) bare = place;
@@ -71,20 +87,43 @@ internal sealed partial class AskedPlaces
         static bool IsIdle(string word) => Joining.Contains(word) || Beginnings.Contains(word) || (IdleWords.Asks(word) && word != "s") || IdleWords.Contains(word);
     }
 
+    /// <summary>What lies between two places is asked for by all that these are called: 肩膀和手肘中间 is 肩和肘之间.</summary>
+    private string Placed(string text) => Between().Replace(Bare(text), place => place.Value switch
+    {
+        "与" or "跟" or "到" or "至" => "和",
+        "中间" => "之间",
+        var name => usual.GetValueOrDefault(name, name),
+    });
+
     /// <summary>Whether no place is named yet.</summary>
     public bool IsKind(string bare) => kinds.Contains(bare);
 
-    /// <summary>The names of what lies there, the chief first; none if a text says anything else.</summary>
+    /// <summary>Those that somebody may be about to type.</summary>
+    public IEnumerable<string> KindsBegun(string text) => text.Length < FewestOfKind ? [] : kinds.Where(kind => kind.StartsWith(text, StringComparison.Ordinal));
+
+    /// <summary>The names of what lies there, the chief first, or the largest if that is asked for; none if a text says anything else.</summary>
     /// <param name="bare">What is left of the text.</param>
-    public IReadOnlyList<string> In(string bare) => names.Contains(bare) ? [] : [.. known[bare].SelectMany(parts => parts).Distinct()];
+    /// <param name="text">The whole of it.</param>
+    public IReadOnlyList<string> In(string bare, string text) => names.Contains(bare) ? [] : Named(known[bare], text);
 
     /// <summary>The same while the second of the two is on its way.</summary>
-    public IReadOnlyList<string> Begun(string bare) =>
-        names.Contains(bare) ? [] : [.. BegunWith(bare).Where(way => bare.Length > way.First).SelectMany(way => way.Parts).Distinct()];
+    public IReadOnlyList<string> Begun(string bare, string text) =>
+        names.Contains(bare) ? [] : Named(BegunWith(bare).Where(way => bare.Length > way.First).Select(way => way.Parts), text);
+
+    /// <summary>Of "Calcaneus=largest" the name.</summary>
+    private static IReadOnlyList<string> Named(IEnumerable<string[]> there, string text)
+    {
+        var said = Size().Match(text).Groups;
+        var size = Array.Find(Sizes, size => said[size].Success);
+        return [.. there.SelectMany(parts => parts).Select(part => part.Split('=')).OrderBy(part => size is null || !part.Contains(size)).Select(part => part[0]).Distinct()];
+    }
 
     /// <summary>Where no arteries are known, who asks for them isn't about to type "arteries and veins".</summary>
     private IEnumerable<(string Text, int First, string[] Parts)> BegunWith(string bare) =>
         ways.Where(way => way.Text.StartsWith(bare, StringComparison.Ordinal) && !(bare.Length > way.First && kinds.Contains(bare[way.First..])));
+
+    /// <summary>What lies between the shoulder and the elbow lies between the elbow and the shoulder.</summary>
+    private static IEnumerable<string> BothWays(string place) => new[] { place, TwoPlaces().Replace(place, "$1$4$3$2$5") }.Distinct();
 
     private static string[] Listed(JObject row, string column) => $"{row[column]}".Split(';', StringSplitOptions.RemoveEmptyEntries);
 
@@ -102,11 +141,23 @@ internal sealed partial class AskedPlaces
     [GeneratedRegex(@" ?\b(?:inner|outer|side|front|top)\b|[内外前后]侧|[前后侧外下]面")]
     private static partial Regex Side();
 
+    /// <summary>Says which of several is meant, and no place. Any superlative does, but neither the chest nor a crest is one.</summary>
+    [GeneratedRegex(@"\b(?:(?<smallest>smal+est|smaller|tiniest|shorte(?:st|r)|thinne(?:st|r))|(?<longest>longe(?:st|r))|(?<largest>big|big+e(?:st|r)|large(?:st|r)?|main|major|chief|important|thicke(?:st|r)|strongest)|small|little|tiny|two|three|most|[a-z]{3,}est)\b|(?<smallest>[最较][小短细])|(?<longest>[最较]长)|(?<largest>最有力|最?重要|[最较][大粗强]|主要|大(?=骨头|肌肉))|最.", RegexOptions.IgnoreCase)]
+    private static partial Regex Size();
+
+    /// <summary>What lies between them stands in the content once.</summary>
+    [GeneratedRegex("^(between |)(.+)( and |和)(.+?)(之间|)$")]
+    private static partial Regex TwoPlaces();
+
+    /// <summary>Each word for one of two places, and in Chinese what joins them.</summary>
+    [GeneratedRegex(@"(?<=\bbetween .*)[a-z]+|(?:[和与跟到至]|[^和与跟到至]+)(?=.*[之中]间)|[之中]间")]
+    private static partial Regex Between();
+
     /// <summary>"Inside the knee" is in it.</summary>
     [GeneratedRegex(@"\b(?:(?<inner>(?:inner|medial)(?: side)?|inside(?! (?:the|my|your)\b))|(?:outer|lateral)(?: side)?|outside)\b", RegexOptions.IgnoreCase)]
     private static partial Regex InnerOrOuter();
 
     /// <summary>What joins them in several words, or in a language that writes no blanks.</summary>
-    [GeneratedRegex(@"\b(?:runs?|running|pass(?:es|ing)?|go(?:es|ing)?|travels?|com(?:es?|ing)) (?:through|along|across|down|into|to|past|from|out of)\b|\bmakes? up\b|\b(?:left|right) side\b|[左右]侧?(?![动静]脉|$)|支配|控制|供应|供给|营养|分布[在于到]?|经过|穿过|通过|走行|组成|构成|位于|部位|周围|附近|旁边|哪[些个条块根]|什么|(?:多少|几)[块条根个]?|[两三四五][块条根个]|小(?=骨头)|[上里中内]面?[的有]|[的有是叫都在]|(?<=\p{IsCJKUnifiedIdeographs}) ")]
+    [GeneratedRegex(@"\b(?:runs?|running|pass(?:es|ing)?|go(?:es|ing)?|travels?|com(?:es?|ing)) (?:through|along|across|down|into|to|past|from|out of)\b|\bmakes? up\b|\bdown (?=(?:the|my|your)\b)|\b(?:left|right) side\b|[左右]侧?(?![动静]脉|$)|支配|控制|供应|供给|营养|分布[在于到]?|经过|穿过|通过|走行|组成|构成|位于|部位|周围|附近|旁边|哪[些个条块根]|什么|(?:多少|几)[块条根个]?|[两三四五][块条根个]|小(?=骨头)|[上里中内]面?[的有]|[的有是叫都在]|(?<=\p{IsCJKUnifiedIdeographs}) ")]
     private static partial Regex Around();
 }

@@ -24,6 +24,8 @@ internal sealed partial class SearchIndex
     {
         if (IdleWords.BeginsToAskForMuscle(key) && !Words.Knows(key[(key.LastIndexOf(' ') + 1)..])) return Find("muscles");
         if (Lying(key) is [_, ..] there) return there;
+        // "The biggest carpal bone" is one of them, and not the biggest bone.
+        if (IdleWords.Asked(AskedPlaces.WithoutSize(key)) is var any && any != IdleWords.Asked(key) && !IsOfName(IdleWords.Asked(key)) && (Called(any).Count > 0 || IsOfName(any, Match.OtherName))) return Find(any);
         // Who asks for the muscle that opens the jaw doesn't mean the jaw, and no other muscle of it.
         if (IdleWords.MayAskForMuscle(key) && Doing(key) is { } doing) return doing;
         // A word for what ails somebody is no slip of another. Heatstroke has no place.
@@ -60,9 +62,9 @@ internal sealed partial class SearchIndex
     {
         var bare = places.Asked(key);
         var isKind = places.IsKind(bare) && bare != key;
-        var there = places.In(bare);
+        var there = places.In(bare, key);
         var isBegun = !isKind && there.Count == 0;
-        if (isBegun) there = places.Begun(bare);
+        if (isBegun) there = places.Begun(bare, key);
         if (!isKind && there.Count == 0) return [];
         var asked = IdleWords.Asked(key);
         // "Veins of the face and scalp" may be on its way.

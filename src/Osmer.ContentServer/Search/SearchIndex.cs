@@ -101,7 +101,9 @@ internal sealed partial class SearchIndex
         var words = WordsOf(english ?? key);
         var tissue = IdleWords.TissueIn(key);
         var more = english is null ? WordsOf(key, withTissues: true) : words;
-        var named = Ranked(row => row.ClosenessTo(typed, isShort) is var match && match > Match.Initials && (IsBare(row) || row.IsSaidWith(more)) ? Match.Initials : match, row => row.IsNamedWith(typed));
+        // With "glan" rather a gland begins than the glans.
+        var kinds = places.KindsBegun(key).Select(kind => new SpokenName(kind)).DefaultIfEmpty(typed).ToList();
+        var named = Ranked(row => row.ClosenessTo(typed, isShort) is var match && match > Match.Initials && (IsBare(row) || row.IsSaidWith(more)) ? Match.Initials : match, row => kinds.Exists(row.IsNamedWith));
         // The man has a breastbone, but who types "breast" there doesn't mean that.
         if (IdleWords.IsEverywhere(key)) named.RemoveAll(row => row.ClosenessTo(typed) > Match.Beginning);
         yield return named.Exists(row => row.HasForName(typed) && IsOfOneSex(row)) ? named.FindAll(row => row.HasInName(typed)) : named;

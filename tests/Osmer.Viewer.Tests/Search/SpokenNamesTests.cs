@@ -101,6 +101,10 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
         使瞳孔转向上内方的肌肉 = 上直肌; muscle that bends the k = Hamstrings; muscle that lowers the bottom lip = Depressor labii inferioris; muscle that turns the fore arm = Supinator; muscle for a push up = Pectoralis major; 完成屈肘动作的肌肉 = 肱二头肌; 手臂向内收的肌肉 = 背阔肌; 张开虎口的肌肉 = 拇长展肌; 翘脚大拇指的肌肉 = 踇长伸肌; 踢足球的肌肉 = 股四头肌;
         muscles for breathing out = Internal intercostal muscles; pull the arm ba = Latissimus dorsi; move the eye outw = Lateral rectus; squeeze the thighs toge = Adductors of the thigh;
         the back of the ar = Triceps brachii; the bone in front of the = Patella; nerve for hear = Vestibulocochlear nerve; bones of the th = Femur; ligament of the head of the fe = Ligament of head of femur; brain vessels = Vessels of the brain; nerves of the kn = Tibial nerve;
+        the biggest bone in the foot = Calcaneus; which bone in the foot is the bigest = Calcaneus; smallest bone in the foot = Bones of the foot; biggest carpal bone = Carpal bones; the biggest bone = Femur; main artery in the leg = Femoral artery; longest muscle in the leg = Sartorius; biggest bone in the f = Mandible;
+        背上最大的肌肉 = 背阔肌; 脚上最小的骨头 = 足骨; 人体最小的骨头是什么 = 镫骨; the bone between the shoulder and the elbow = Humerus; bones between your wrist and elbow = Radius; bone between the hip and the kn = Femur; 膝盖和脚踝中间的骨头 = 胫骨;
+        master gland = Pituitary gland; biggest gland = Liver; gland that makes milk = Breast; gland in front of the ear = Parotid gland; glan = Pineal gland; little bones in the ear = Auditory ossicles; nerve down the back of the leg = Sciatic nerve; muscles on the side of the belly = External oblique;
+        脖子上摸脉搏的动脉 = 颈总动脉; 臀部深层的肌肉 = 梨状肌; 背部深层肌肉 = 背深肌; 下巴下面的肌肉 = 舌骨上肌群;
         bones in the = Skeleton; squeezing the shoulder blades = Rhomboid muscles; muscles of the lower back right side = Erector spinae; 足底筋 = 足底腱膜; 骨盆底 = 盆底肌和会阴肌; 腹腔神经 = 腹腔丛; 腰椎的韧带 = 髂腰韧带; 膝盖的神 = 胫神经;
         """;
 
