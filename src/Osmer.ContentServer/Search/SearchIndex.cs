@@ -28,6 +28,7 @@ internal sealed partial class SearchIndex
     private readonly List<Keyword> keywords;
     private readonly AskedMuscles asked;
     private readonly AskedPlaces places;
+    private readonly AskedPoints points;
     private readonly ILookup<string, JObject> byName;
     private List<string>? basicNames;
     private HashSet<string>? knownWords;
@@ -40,6 +41,9 @@ internal sealed partial class SearchIndex
             .ConvertAll(row => new Keyword(row, TissueOf(Named($"{row["res_name"]}").FirstOrDefault(resource => $"{resource["res_type"]}" == $"{row["res_type"]}"))));
         asked = new AskedMuscles(database.Read("srch_word"), database.Read("srch_action"));
         places = new AskedPlaces(database.Read("srch_place"), keywords.SelectMany(row => row.OwnNames));
+        // Points of the ear that are called as organs would bring those.
+        var spheres = Resources.Where(row => $"{row["res_type"]}" == "acu_single" && Named($"{row["res_name"]}").Count() == 1).ToLookup(row => $"{row["res_no"]}", row => $"{row["res_name"]}");
+        points = new AskedPoints([.. from row in database.Read("acu_submodel") from name in spheres[$"{row["qiu"]}"] select (name, $"{row["zhuzhi"]}")]);
     }
 
     public IReadOnlyList<JObject> Resources { get; }
@@ -49,13 +53,14 @@ internal sealed partial class SearchIndex
 
     private HashSet<string> KnownWords => knownWords ??= [.. keywords.SelectMany(row => row.NearNames).SelectMany(name => name.Words)];
 
-    /// <summary>Names that answer a keyword, the closest first; those of the body come before acupoints.</summary>
+    /// <summary>Names that answer a keyword, the closest first; those of the body come before acupoints, unless these are asked for.</summary>
     public List<string> Suggest(string key)
     {
         var isShort = key.Length >= FewestInitials && key.All(char.IsAsciiLetterUpper);
         key = TypedLetters.Of(key);
         var written = TypedLetters.WithNumerals(key);
-        return [.. Find(byName.Contains(written) ? written : key, isShort).Select(row => row.Name).Distinct()];
+        var (found, treating) = (Find(byName.Contains(written) ? written : key, isShort).Select(row => row.Name), points.Against(key));
+        return [.. (AskedPoints.AreAsked(key) ? treating.Concat(found) : found.Concat(treating)).Distinct()];
     }
 
     /// <summary>Reads what the first search would else wait for.</summary>

@@ -83,7 +83,7 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
         jaw opener = Lateral pterygoid; opens the mouth = Lateral pterygoid; muscle that oepns the jaw = Lateral pterygoid; raises the shoulders = Trapezius; elbow extensors = Triceps brachii; muscle that bends the wrist backwards = Extensor carpi radialis longus; what straigh = Triceps brachii;
         闭眼的肌肉 = 眼轮匝肌; 哪块肌肉可以让手臂抬起来 = 三角肌; 足背屈的肌肉 = 胫骨前肌; 伸直胳膊的肌肉 = 肱三头肌; 脊柱侧弯 = 脊柱;
         muscle that pulls the arm towards the body = Latissimus dorsi; muscles of expiration = Internal intercostal muscles; muscle for jumping = Quadriceps femoris; muscle that flexes the hip and extends the knee = Rectus femoris; muscle that plantarflexes and inverts = Tibialis posterior; muscle across the chest = Pectoralis major; what muscles are in the thigh = Muscles of the thigh; muscle that = Muscles;
-        手心朝上的肌肉 = 旋后肌; 咀嚼用什么肌肉 = 咬肌; 哪些肌肉可使肩关节外展 = 三角肌; 屈膝伸髋的肌肉 = 腘绳肌; 脖子后面的肌肉 = 斜方肌; 让心脏跳动的肌肉 = 心; 手三阴经 = 手太阴肺经; cranial nerve 5 = Trigeminal nerve; IT band knee = Iliotibial tract; toothac = Teeth; acupoint for insomnia = The fourteen meridians;
+        手心朝上的肌肉 = 旋后肌; 咀嚼用什么肌肉 = 咬肌; 哪些肌肉可使肩关节外展 = 三角肌; 屈膝伸髋的肌肉 = 腘绳肌; 脖子后面的肌肉 = 斜方肌; 让心脏跳动的肌肉 = 心; 手三阴经 = 手太阴肺经; cranial nerve 5 = Trigeminal nerve; IT band knee = Iliotibial tract; toothac = Teeth; acupoint for insomnia = Shenmen;
         acupoint = The fourteen meridians; leg acupuncture = Points of the leg; ear acupuncture = Ear points; 针灸 = 十四经脉; 奇穴 = 上肢腧穴; 头部穴位 = 头颈部腧穴; 手上的穴位 = 上肢腧穴;
         肩胛提肌的作用 = 肩胛提肌; 斜方肌走行 = 斜方肌; 肱二头肌拉伸 = 肱二头肌; 前臂伸肌群 = 前臂后群浅层; where does the soleus muscle run = Soleus; what does the triceps surae muscle do = Triceps surae; extensor muscles of the forearm = Deep extensors of the forearm;
         lower back muscles = Erector spinae; upper back muscles = Trapezius; lower chest muscles = Abdominal part of pectoralis major; muscle at back of thigh = Hamstrings; muscle at back of arm = Triceps brachii; 前臂背面的肌肉 = 前臂后群浅层; which muscle extends the h = Splenius capitis; which muscle sits on the shoulder = Deltoid; foot drop = Common fibular nerve; 足下垂 = 腓总神经;
@@ -105,6 +105,7 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
         背上最大的肌肉 = 背阔肌; 脚上最小的骨头 = 足骨; 人体最小的骨头是什么 = 镫骨; the bone between the shoulder and the elbow = Humerus; bones between your wrist and elbow = Radius; bone between the hip and the kn = Femur; 膝盖和脚踝中间的骨头 = 胫骨;
         master gland = Pituitary gland; biggest gland = Liver; gland that makes milk = Breast; gland in front of the ear = Parotid gland; glan = Pineal gland; little bones in the ear = Auditory ossicles; nerve down the back of the leg = Sciatic nerve; muscles on the side of the belly = External oblique;
         脖子上摸脉搏的动脉 = 颈总动脉; 臀部深层的肌肉 = 梨状肌; 背部深层肌肉 = 背深肌; 下巴下面的肌肉 = 舌骨上肌群;
+        fever = Quchi; headache = Trigeminal nerve; points for toothache = Erjian; acupuncture for insomia = Shenmen; points on the sole = Points of the leg; 睡不着 = 申脉; 牙疼按哪里 = 二间; 治头痛的穴位 = 合谷;
         bones in the = Skeleton; squeezing the shoulder blades = Rhomboid muscles; muscles of the lower back right side = Erector spinae; 足底筋 = 足底腱膜; 骨盆底 = 盆底肌和会阴肌; 腹腔神经 = 腹腔丛; 腰椎的韧带 = 髂腰韧带; 膝盖的神 = 胫神经;
         """;
 
@@ -155,7 +156,7 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
 
         Assert.True(missed.Count == 0, string.Join('\n', missed));
         // A code leads to its point alone, in the letters of whichever book, or to both that old books gave it; and what is no word of anatomy to nothing.
-        foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("Kid3", "Taixi"), ("Spleen 6", "Sanyinjiao"), ("B54", "Weizhong, Zhibian"), ("Ch'i Men", "Jimen, Qimen"), ("ST99", ""), ("table", ""), ("worms", ""), ("flu", ""), ("fever", ""), ("中暑", ""), ("muscle for texting", ""), ("muscle that twists the elbow", ""), ("what is this ?", ""), ("heart & lung", "Heart") })
+        foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("Kid3", "Taixi"), ("Spleen 6", "Sanyinjiao"), ("B54", "Weizhong, Zhibian"), ("Ch'i Men", "Jimen, Qimen"), ("ST99", ""), ("table", ""), ("worms", ""), ("flu", ""), ("中暑", ""), ("muscle for texting", ""), ("muscle that twists the elbow", ""), ("what is this ?", ""), ("heart & lung", "Heart") })
             Assert.Equal(all, string.Join(", ", await server.Suggest(typed, "English")));
         // The man has no breast, and would be left with the breastbone, in either language.
         Assert.Equal(["Breast", "乳房"], [.. await server.Suggest("breast", "English"), .. await server.Suggest("breast", "Chinese")]);
