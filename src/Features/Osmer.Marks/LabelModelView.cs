@@ -29,7 +29,7 @@ public sealed class LabelModelView : FullAnatomyModelView
     protected override bool KeepsCuts => true;
 
     /// <summary>The picture stays as somebody set it up for his labels.</summary>
-    protected override SeenRoom? SeenFirst => inheritedPicture ?? base.SeenFirst;
+    protected override SeenRoom? SeenFirst => PictureFit.AllOf(inheritedPicture ?? base.SeenFirst);
 
     public override void PostLoadProcess()
     {

@@ -53,6 +53,24 @@ public sealed class LabelTests
         AssertNear(before.Item2, bench.Body.Place("Leg"));
     }
 
+    [Fact]
+    public async Task Labels_after_a_search_show_all_that_was_seen_also_in_a_narrower_window()
+    {
+        await using var bench = new MarksBench();
+        var (world, view) = (bench.Body.World, bench.Body.View);
+        RoomFit.Of(world)!.Enabled = true;
+        view.GetModelByName("Leg")!.ApplyModel(ModelOperaType.Highlight);
+        new CloseLook(view).Come(["Leg"], share: 0.2f);
+        bench.Body.Scenes.Viewer.Frames(70);
+        string[] seen = [.. view.CurrentModelData.Keys.Where(IsInWindow)];
+        OpenNew(bench);
+        world.Screen.Resize(500, 720);
+        bench.Body.Scenes.Viewer.Frames(70);
+        Assert.True(seen.Length > 2 && Array.TrueForAll(seen, IsInWindow));
+
+        bool IsInWindow(string part) => bench.Body.Place(part).X is var x && x > 0 && x < world.Screen.Width;
+    }
+
     [Theory]
     [InlineData(30)]
     [InlineData(15)]

@@ -59,7 +59,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         if (shot?.mkdata is not { } text || allMarkCompress.Parse(text) is not { } state) return;
         // From then on it stays: it mustn't jump whenever the tools come and go.
         var goesOn = isFitted;
-        if (goesOn) state.Seen = null;
+        state.Seen = goesOn ? null : PictureFit.AllOf(state.Seen);
         isFitted = true;
         change = BodyChange.Since(state);
         // A scene follows its snapshot by itself.

@@ -50,6 +50,10 @@ public static class PictureFit
     /// <param name="shape">The screen's width by its height.</param>
     public static SeenRoom PlainRoom(float shape) => new(new Rect(Margin - shape / 2, Margin - 0.5f, shape - 2 * Margin, 1 - 2 * Margin), Framing.None);
 
+    /// <summary>The same for whoever also shows what lies beside something that was looked up, as with labels and strokes: all of that picture is to be seen in another window.</summary>
+    public static SeenRoom? AllOf(SeenRoom? seen) =>
+        seen is { FoundIn: { } edge } found ? found with { Plain = found.Framing.TakeBack(PlainRoom(2 * edge).Plain), FoundIn = null } : seen;
+
     /// <summary>The framing in which a room shows a body.</summary>
     public static Framing Find(in BodyInPicture body, in PictureRoom room)
     {
