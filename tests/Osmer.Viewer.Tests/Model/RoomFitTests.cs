@@ -118,6 +118,58 @@ public sealed class RoomFitTests : IDisposable
         Assert.Equal(before, Eye.Framing);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_is_looked_up_while_the_body_is_fitted_to_another_window_stands_in_its_middle_too(bool isSecond)
+    {
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var (ui, pivot) = (UiSystem.Of(body.World), body.View.ModelOperatorHandle!.newEntita.Transform);
+        ui.Pages.AddChild(new UiComponent { Size = ui.Size * new Vector2(0.3f, 1), Blocks = true, Leaves = 0 });
+        if (isSecond) Find("Arm");
+        else pivot.Rotation *= Quaternion.CreateFromYawPitchRoll(0.4f, 0, 0);
+        Wait();
+        body.World.Screen.Resize(1000, 760);
+        body.Scenes.Viewer.Frames(2);
+        Find("Leg");
+        Wait();
+        AssertInMiddle("Leg");
+
+        void Find(string name)
+        {
+            var part = body.View.GetModelByName(name)!;
+            part.ApplyModel(ModelOperaType.Highlight);
+            // Whatever is selected is on its way to the middle by then.
+            body.View.SetTarget(part.Entity);
+            body.World.Tweens.Stop(pivot);
+            body.World.Routines.Start(body, ComeClose(name));
+        }
+
+        IEnumerator<Step?> ComeClose(string name)
+        {
+            yield return null;
+            yield return null;
+            new CloseLook(body.View).Come([name], share: 0.2f);
+        }
+    }
+
+    [Fact]
+    public void A_part_that_comes_to_the_middle_while_the_body_is_fitted_to_another_window_is_chosen_for_the_next()
+    {
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        body.View.ModelOperatorHandle!.newEntita.Transform.Rotation *= Quaternion.CreateFromYawPitchRoll(0.4f, 0.2f, 0);
+        body.World.Screen.Resize(1000, 760);
+        body.Scenes.Viewer.Frames(3);
+        body.View.SetTarget(body.View.GetModelByName("Leg")!.Entity);
+        Wait();
+        var (seen, chosen) = (Fit.Seen.Plain, Fit.Chosen.Plain);
+        Assert.Equal(seen.X + seen.Right, chosen.X + chosen.Right, 0.001f);
+    }
+
     [Fact]
     public void What_is_looked_up_gets_no_more_room_than_the_whole_view_fills()
     {

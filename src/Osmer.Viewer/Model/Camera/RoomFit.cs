@@ -190,9 +190,11 @@ public sealed partial class RoomFit : Component, IBroughtBack
     {
         if (Find(body) is not { } known) return;
         known.GoesItsWay = true;
-        if (known is not { IsSettling: true, IsMoving: false, Before: null }) return;
+        if (known is not { IsSettling: true, IsMoving: false }) return;
         if (known.IsAsPlaced) known.Fit = FindFit(known).Fit;
         known.State = known.LacksPanels ? FitState.FittedWithoutPanels : FitState.Fitted;
+        // By this the next window knows how far somebody has moved what he had chosen to see.
+        if (known.Before is not null) known.Room = lastingRoom;
     }
 
     /// <summary>Where a body goes on its way, or none when it has come there: the picture is framed for that, not for where the body is now.</summary>
@@ -418,8 +420,10 @@ public sealed partial class RoomFit : Component, IBroughtBack
     {
         if (body.IsCloseLook) return (Framing.None, null);
         if (!body.IsMoving && !body.IsMeasured) Measure(body);
+        // What was looked up lies beside its text. What is looked up next comes there too, so the picture mustn't go aside between them.
+        var isFound = body.Found is not null || body.Before?.FoundIn is not null;
         return body.Seen is not { } seen ? (Framing.None, null)
-            : earlier.Find(window, lastingRoom, seen) ?? (PictureFit.Find(seen, WithNames(FindRoom(isLasting: body.Found is null || Panels.HasGap), body)), null);
+            : earlier.Find(window, lastingRoom, seen) ?? (PictureFit.Find(seen, WithNames(FindRoom(isLasting: !isFound || Panels.HasGap), body)), null);
     }
 
     private void Measure(FittedBody body)
