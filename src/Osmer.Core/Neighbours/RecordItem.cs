@@ -33,6 +33,9 @@ public sealed class RecordItem
     /// <summary>How the body stands after the step.</summary>
     [XmlAttribute] public string? pose;
 
+    /// <summary>What was seen around something that was looked up, to which the body goes from this step on, as a snapshot tells it.</summary>
+    [XmlAttribute] public string? found;
+
     /// <summary>The indexes of colour and width with which a stroke begins.</summary>
     [XmlAttribute] public string? colour;
 

@@ -6,6 +6,7 @@ using Osmer.Module;
 using Osmer.Teaching;
 using Osmer.Viewer.Leaving;
 using Osmer.Viewer.Marks;
+using Osmer.Viewer.Models;
 using Osmer.Viewer.Pens;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Info;
@@ -78,6 +79,41 @@ public sealed class LessonTests : IDisposable
         Assert.Null(UnsavedWork.Current.QuestionText);
         Until(() => Strokes.Count == 0);
         Assert.Equal("Arm Leg Rib Head_1 Head_2", bench.Body.Looks);
+    }
+
+    [Fact]
+    public void What_is_looked_up_and_drawn_on_in_a_lesson_is_in_an_upright_window_too_also_after_a_pause()
+    {
+        RoomFit.Of(World)!.Enabled = true;
+        StartRecording();
+        bench.Body.Do("Leg");
+        Frames(30);
+        new CloseLook(bench.Body.View).Come(["Leg"], share: 0.2f);
+        Frames(70);
+        bench.Send(FunctionID.All, SceneMessageCMD.OpenTeach, "1#3#2");
+        Drag(bench.Body.Place("Arm") - new Vector2(70, 21));
+        Frames(600);
+        bench.Body.Do("beside");
+        Recorder.StopRecord();
+
+        World.Screen.Resize(500, 900);
+        Play(Assert.Single(Files));
+        Until(() => Strokes.Count == 0);
+        Until(() => Strokes is [{ IsFinished: true }]);
+        AssertSeen();
+        bench.Click("MaskPanel");
+        Frames(30);
+        bench.Click("ResumeBtn");
+        Frames(60);
+        AssertSeen();
+
+        void AssertSeen()
+        {
+            var (leg, arm) = (bench.Body.Place("Leg"), bench.Body.Place("Arm"));
+            Assert.InRange(leg.X, 240, 260);
+            Assert.InRange(arm.X, 0, 500);
+            Assert.Equal(0, Vector2.Distance((arm - World.Screen.Size / 2) / World.Screen.Height, Assert.Single(Strokes).Points[^1]), 0.01f);
+        }
     }
 
     [Theory]

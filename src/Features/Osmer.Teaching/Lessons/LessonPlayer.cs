@@ -101,6 +101,8 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
     /// </summary>
     private IEnumerable<Step?> CatchUp()
     {
+        // The picture is fitted to the room that the view's own panels leave, and they go only now.
+        yield return null;
         var stays = FindStays();
         var shot = ShotAt(stays[^1].From);
         var isAnother = shot.nounNo is not null && shot != RecordPanelController.Instance.ShotInView;

@@ -10,6 +10,7 @@ namespace Osmer.Teaching;
 internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
 {
     private readonly LessonPieces pieces = new(new LessonFiles(folder + RecordDoc.ShotFolder));
+    private readonly LookedUp lookedUp = new();
     private bool isFitted;
     private bool isMissTold;
 
@@ -38,6 +39,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         window = PublicTools.Str2Vector3(steps?.Take(next).LastOrDefault(step => step.window is not null)?.window);
         // Reset fits the picture anew, and every pass shall begin like the first.
         isFitted = false;
+        lookedUp.Forget();
         if (!keepsInk) Ink.Clear();
         if (FrontView.OwnScene is not null) Toolbar?.ResetModelByNobtn(true);
         else ViewerContext.Current.Neighbours.Toolbar.LeaveBrushMode();
@@ -49,7 +51,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         if (step.window is not null) window = PublicTools.Str2Vector3(step.window);
         if (step.type is ActionType.PrintBeginDraw or ActionType.LightPenBeginDraw) strokeWay = FindWay(step);
         Ink.Perform(step, PlainPoint.ToScreen(Plain(step.pos) + strokeWay));
-        if (step.pose is not null) PoseText.Apply(step.pose);
+        if (step.pose is not null) lookedUp.Place(step, step.pose);
         else if (PoseText.IsMovement(step.type)) Move(step);
         else Operate(step);
     }
@@ -147,6 +149,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
                 Toolbar?.OpenMultiChoose(step.active == "1");
                 break;
             case ActionType.reset:
+                lookedUp.Forget();
                 Toolbar?.ResetModel();
                 break;
             case ActionType.cancleSelect:

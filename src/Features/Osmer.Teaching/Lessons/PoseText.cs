@@ -18,7 +18,7 @@ internal static class PoseText
     public static void Apply(string text)
     {
         var vectors = Array.ConvertAll(text.Split(' '), PublicTools.Str2Vector3);
-        if (vectors is not [var place, var turn, var scale, var partsPlace, var partsTurn, var camera] || Now?.Zip(vectors).All(pair => IsSame(pair.First, pair.Second)) == true) return;
+        if (vectors is not [var place, var turn, var scale, var partsPlace, var partsTurn, var camera] || IsNow(vectors)) return;
         ShotManager.instance.changeModelPosition(new()
         {
             axis_pos = PublicTools.Vector2vecotor(place),
@@ -30,9 +30,14 @@ internal static class PoseText
         });
     }
 
+    /// <summary>The body stands so.</summary>
+    public static bool IsNow(string text) => IsNow(Array.ConvertAll(text.Split(' '), PublicTools.Str2Vector3));
+
     /// <summary>Steps that do nothing but move the body, so that their pose says it all.</summary>
     public static bool IsMovement(ActionType type) =>
         type is ActionType.Rotation or ActionType.Zoom or ActionType.MouseRollWheel or ActionType.Pan or ActionType.DoubleChoose;
+
+    private static bool IsNow(Vector3[] vectors) => Now?.Zip(vectors).All(pair => IsSame(pair.First, pair.Second)) == true;
 
     /// <summary>Of angles, a full turn more is the same.</summary>
     private static bool IsSame(Vector3 one, Vector3 other)

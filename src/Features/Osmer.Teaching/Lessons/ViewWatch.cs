@@ -21,6 +21,7 @@ internal sealed class ViewWatch : IDisposable
     private object? front = RecordPanelController.View;
     private BaseModelView? view = FrontView.Current?.Anatomy;
     private string? pose = PoseText.Take();
+    private SeenRoom? found = AroundFound;
     private (int Parts, int Sum) looks = Looks();
     private int pieces = LessonPieces.State;
     private int stepsSeen;
@@ -40,6 +41,8 @@ internal sealed class ViewWatch : IDisposable
         view?.Commanded -= Hear;
         watch.Stop();
     }
+
+    private static SeenRoom? AroundFound => RoomFit.Of(ViewerContext.Current.World)?.AroundFound;
 
     /// <summary>Another view is on its way, or still gets its parts.</summary>
     private static bool IsViewComing => ViewSwitch.Current.OwesTitle || ViewerContext.Current.Neighbours.Loader.isBusy() || (FrontView.OwnScene is { } scene && !scene.isRuning());
@@ -120,6 +123,10 @@ internal sealed class ViewWatch : IDisposable
         var movements = fresh.FindAll(step => PoseText.IsMovement(step.type));
         foreach (var step in movements) step.pose = pose;
         // The body also glides, flies to a part, and is put back by undo.
-        if (pose != before && movements.Count == 0) recorder.RecordCommand(new RecordItem { type = ActionType.Rotation, pose = pose });
+        if (pose == before || movements.Count > 0) return;
+        var last = found;
+        found = AroundFound;
+        var isFoundAnew = found is { } seen && !(last is { } known && PictureFit.IsSame(seen.Plain, known.Plain));
+        recorder.RecordCommand(new RecordItem { type = ActionType.Rotation, pose = pose, found = isFoundAnew ? Json.Write(new allMarkCompress { Seen = found }) : null });
     }
 }

@@ -158,7 +158,7 @@ public static class PictureFit
 
     internal static float SizeIn(Rect free, Rect seen) => MathF.Min(free.Width / seen.Width, free.Height / seen.Height);
 
-    internal static bool IsSame(Rect one, Rect other) =>
+    public static bool IsSame(Rect one, Rect other) =>
         Vector2.Distance(new(one.X, one.Y), new(other.X, other.Y)) < Rounding && Vector2.Distance(new(one.Right, one.Top), new(other.Right, other.Top)) < Rounding;
 
     /// <summary>What has to be seen around something that fills a share of the room: as much to all sides, but all of it.</summary>

@@ -48,6 +48,9 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>What is seen of the body when nothing lies beside it for a while. Beside a pose it tells what somebody saw.</summary>
     public SeenRoom Seen => SeenIn(FindRoom(isLasting: true));
 
+    /// <summary>All that is seen beside its text around something that was looked up, or will be when the body has come there; none once nobody looks at that any more.</summary>
+    public SeenRoom? AroundFound => front?.FoundToKeep is null ? null : new(front.Fit.TakeBack(room.Wide), front.Fit) { FoundIn = Edge };
+
     /// <summary>What somebody has chosen to see of it: in a window that has just changed, what was seen before, and until then still what was seen in the first.</summary>
     public SeenRoom Chosen => front is null ? SeenIn(lastingRoom) : ChosenIn(lastingRoom.Wide, front);
 
@@ -111,6 +114,28 @@ public sealed partial class RoomFit : Component, IBroughtBack
     {
         if (seen is { } before && PictureFit.Shows(before, Edge)) Take(new FittedBody(body) { Before = seen, Fit = before.Framing, Text = { Place = before.Beside } });
         else Take(new FittedBody(body) { Before = seen, State = FitState.Settling });
+    }
+
+    /// <summary>The same for a body on its way, for each place there: the picture goes along, to what is to be seen at the end.</summary>
+    public void GoOnWith(Transform body, SeenRoom seen)
+    {
+        var known = Find(body);
+        if (known?.Before != seen)
+        {
+            var isNew = known != front;
+            known = new FittedBody(body) { Before = seen, Room = lastingRoom };
+            known.Fit = FindFit(known).Fit;
+            Take(known);
+            if (front?.Body == body) front = known;
+            // Nobody has seen it before, and somebody may draw on it at once.
+            if (isNew && front == known)
+            {
+                reached = null;
+                Frame(known, 0);
+            }
+        }
+
+        (known.Pose, known.FoundAt) = (body.LocalToWorld, (Vector3.Zero, body.Position));
     }
 
     /// <summary>The picture has got another place than when a body was given to be shown: shows the same there.</summary>
