@@ -127,6 +127,20 @@ public sealed class OlderCommandTests : IDisposable
     }
 
     [Fact]
+    public void No_hand_moves_the_body_until_it_has_come_to_the_part_that_was_selected_last()
+    {
+        var (viewer, drags) = (bench.Content.Viewer, EventController.Instance.OneFingerDrags);
+        foreach (var part in new[] { "Leg", "Arm" })
+        {
+            bench.Command("SelectLayer", part);
+            viewer.Frames(5);
+            Assert.All(drags, queue => Assert.False(queue.IsHeard));
+        }
+
+        bench.WaitFor(() => drags.All(queue => queue.IsHeard));
+    }
+
+    [Fact]
     public void A_body_that_is_put_somewhere_no_longer_goes_where_it_was_going()
     {
         var front = FrontView.Current!;

@@ -124,11 +124,14 @@ public sealed class ModelClickController : Component, IModelClicks
     }
 
     /// <summary>Lets the body glide until the part is in the middle; meanwhile no hand moves it.</summary>
-    public void SetTarget(Entity part)
+    public void SetTarget(Entity part) => SetTarget(PartPositions.Find(part.Name) ?? part.Transform.LocalPosition);
+
+    /// <summary>The same for a point among the models. A way that hasn't ended yet gives way to the next.</summary>
+    public void SetTarget(Vector3 point)
     {
         if (TouchController.instance is not { mMoveObject: { } body, ModelParent: { } models }) return;
         glide ??= new BodyGlide(body, models.Entity, new LookedAtPoint(body.Transform, models));
-        glide.Start(LetHandsIn, PartPositions.Find(part.Name) ?? part.Transform.LocalPosition);
+        glide.Start(LetHandsIn, point);
     }
 
     public void FocusModelComplete()

@@ -101,11 +101,7 @@ internal sealed class RegistryFront(ModelControll registry) : FrontView
     /// <summary>The buttons and the list tell what holds now, whoever has changed it.</summary>
     private static void Follow() => HideFadeController.Instance?.FollowView();
 
-    private void BringToMiddle(List<Model> found)
-    {
-        var middle = RotationFunction.GetVector3ResultMoveToCenter(found);
-        new BodyGlide(Body.Entity, Models.Entity, new LookedAtPoint(Body, Models)).Start(TouchController.instance.SetModelOperator, middle);
-    }
+    private static void BringToMiddle(List<Model> found) => ModelClickController.instance?.SetTarget(RotationFunction.GetVector3ResultMoveToCenter(found));
 
     private void ChooseAll(List<string> names)
     {
