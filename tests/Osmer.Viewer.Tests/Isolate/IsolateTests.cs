@@ -62,6 +62,19 @@ public sealed class IsolateTests : IDisposable
         Assert.True(Vector3.Distance(view.GetBounds().Centre, Pivot.Position) < 1e-4f);
     }
 
+    [Fact]
+    public void Parts_over_which_another_scene_opens_at_once_grow_when_that_has_gone()
+    {
+        var view = Isolate("Leg", false);
+        var pivot = Pivot;
+        view.Reset();
+        var over = body.Open(new LabelOsmerScene("BODY", "MODELS", body.View, LabelMode.EditLabelMode));
+        Wait(1);
+        over.SendMessageInModelView(over.Id, FunctionID.ExitFunction, SceneMessageCMD.ExitCurrentState);
+        Wait(1);
+        Assert.Equal(9.5f, pivot.LocalScale.X);
+    }
+
     [Theory]
     [InlineData(0.01f, 20f)]
     [InlineData(30f, 1f)]

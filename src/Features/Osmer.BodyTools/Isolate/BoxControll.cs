@@ -52,8 +52,8 @@ public sealed class BoxControll : IFrameBox
 
     public void ClickBoxCycle()
     {
-        // Until the scene runs, its panels aren't there to tell the room.
-        if (!isclickBox || ModelView?.Scene.State is OsmerSceneState.Null or OsmerSceneState.Init) return;
+        // Until the scene runs, its panels aren't there to tell the room. Behind another one, its parts touch nothing.
+        if (!isclickBox || ModelView?.Scene.State is OsmerSceneState.Null or OsmerSceneState.Init or OsmerSceneState.Back) return;
         if (Growing is not { IsDestroyed: false } body)
         {
             isNeedRecord = false;
