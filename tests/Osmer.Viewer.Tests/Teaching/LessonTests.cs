@@ -221,6 +221,22 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void In_a_narrower_window_the_body_keeps_its_size()
+    {
+        RoomFit.Of(World)!.Enabled = true;
+        Frames(60);
+        // It leaves room at the sides, as somebody does who stands.
+        FrontView.Current!.Body.LocalScale /= 2;
+        var size = Camera.Main(World)!.Framing.Size;
+        StartRecording();
+        Recorder.StopRecord();
+        World.Screen.Resize(800, 600);
+        Play(Assert.Single(Files));
+        Frames(60);
+        Assert.Equal(size, Camera.Main(World)!.Framing.Size);
+    }
+
+    [Fact]
     public void The_newest_lesson_comes_last_also_after_the_clock_was_set_back()
     {
         string[] paths = [.. new[] { "2026_05_01_10_00_00", "2026_05_01_10_00_00", "2025_01_01_00_00_00" }.Select(time => new RecordDoc { CreateTime = time }.WriteInto(Folder))];

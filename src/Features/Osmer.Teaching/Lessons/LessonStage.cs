@@ -68,8 +68,28 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         var older = FrontView.OwnScene is null ? Toolbar : null;
         if (FrontView.Current is { IsMultiSelecting: true }) older?.OpenMultiChoose(false);
         pieces.Restore(shot, state);
+        if (state.Seen is { FoundIn: null } seen) KeepSize(seen);
         if (state.is_multi_Mode) older?.OpenMultiChoose(true);
         LessonPieces.Choose(shot, movesBody: goesOn);
+    }
+
+    /// <summary>
+    /// Whatever the lesson does with the body, there was room for it in the window where it was recorded. A narrower one shows as much above and below,
+    /// so the body keeps its size there, unless it is too wide for that. What stood aside comes nearer to the middle.
+    /// </summary>
+    private void KeepSize(SeenRoom before)
+    {
+        if (FrontView.Current is not { } view || Camera.Main(view.Body.Entity.World) is not { } camera) return;
+        var shape = camera.PixelRect.Width / camera.PixelRect.Height;
+        var narrower = shape / 2 / (MathF.Max(-before.OnScreen.X, before.OnScreen.Right) + PictureFit.Margin);
+        if (narrower >= 1 || SeenParts.Find(camera, view.Body.Entity).All is not { } all) return;
+        var framing = SeenParts.Follow(before, change, view.Models).Framing;
+        var (body, window) = (framing.Apply(all), PictureFit.PlainRoom(shape).Plain);
+        var free = (window.Width - body.Width) / 2;
+        if (free < 0) return;
+        var middle = PictureFit.Middle(body).X;
+        framing = framing with { Way = framing.Way + new Vector2(Math.Clamp(middle * narrower, -free, free) - middle, 0) };
+        RoomFit.Of(camera.World)?.Show(view.Body, new SeenRoom(framing.TakeBack(window), framing));
     }
 
     /// <summary>The picture may be moved for the panels.</summary>
