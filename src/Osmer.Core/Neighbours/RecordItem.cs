@@ -44,6 +44,9 @@ public sealed class RecordItem
     /// <summary>"1" when the 3D pen is meant.</summary>
     [XmlAttribute] public string? onBody;
 
+    /// <summary>All of a stroke on the body that was there when the recording began, also what was hidden then.</summary>
+    [XmlAttribute] public string? ribbon;
+
     /// <summary>The command of a scene that tells more exactly what was done: which kind of tap, or what became of strokes.</summary>
     [XmlAttribute] public string? command;
 }

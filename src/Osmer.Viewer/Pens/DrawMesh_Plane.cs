@@ -39,6 +39,9 @@ public sealed class DrawMesh_Plane(Func<Entity?> lineParent)
 
     public void ThreeDimensionPenEndDraw(Vector3 position) => stroke = null;
 
+    /// <summary>Lays a whole stroke on the body, wherever that stands and whatever covers it.</summary>
+    public void Repeat(IEnumerable<IEnumerable<RibbonRung>> pieces) => BeginStroke()?.Builder.Repeat(pieces);
+
     public void Undo()
     {
         stroke = null;
@@ -52,7 +55,7 @@ public sealed class DrawMesh_Plane(Func<Entity?> lineParent)
         drawMeshManager?.Entity.DestroyNow();
     }
 
-    private (SurfaceSampler, RibbonBuilder)? BeginStroke()
+    private (SurfaceSampler Sampler, RibbonBuilder Builder)? BeginStroke()
     {
         if (lineParent() is not { IsDestroyed: false } parent || Camera.Main(parent.World) is not { } camera) return null;
         store = drawMeshManager ?? new Entity(parent.World, "Ribbons", parent).AddComponent(new DrawMeshManager { IsOfLesson = IsOfLesson });

@@ -32,7 +32,8 @@ public sealed class PenInk
 
     public InkTrail Trail { get; }
 
-    private static List<DrawMeshManager> Ribbons => [.. FrontView.Current?.Models.Entity.GetAllInChildren<DrawMeshManager>() ?? []];
+    /// <summary>The strokes on the body in front.</summary>
+    public static List<DrawMeshManager> Ribbons => [.. FrontView.Current?.Models.Entity.GetAllInChildren<DrawMeshManager>() ?? []];
 
     /// <param name="stroke">The stroke itself, or the pieces of one on the body.</param>
     public static bool IsOwn(object stroke) => !Current.ofLessons.TryGetValue(stroke, out _);

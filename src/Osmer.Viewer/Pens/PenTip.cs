@@ -16,6 +16,15 @@ public readonly record struct PenTip(int ColorIndex = 0, int thicknessIndex = 0)
     /// <summary>Of the 3D pen.</summary>
     public float BrushRadius => BrushRadii[thicknessIndex];
 
+    /// <summary>The one with which a stroke of this colour was drawn.</summary>
+    /// <param name="colour">Of the stroke.</param>
+    /// <param name="difference">How far the width of a tip is from that of the stroke.</param>
+    public static PenTip Find(Colour colour, Func<PenTip, float> difference)
+    {
+        var index = Math.Max(0, BrushColours.All.ToList().IndexOf(colour));
+        return Enumerable.Range(0, weighness.Length).Select(width => new PenTip(index, width)).MinBy(difference);
+    }
+
     /// <summary>An index without a colour changes nothing.</summary>
     public PenTip WithColour(int index) => index >= 0 && index < BrushColours.All.Count ? this with { ColorIndex = index } : this;
 

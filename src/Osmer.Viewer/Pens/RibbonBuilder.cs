@@ -12,7 +12,7 @@ internal sealed class RibbonBuilder(DrawMeshManager store, int drawingNum, Colou
 
     private const int smooth = 3;
     private const int StartRungs = 2;
-    private const float RadiusPerWidth = 20.6f;
+    internal const float RadiusPerWidth = 20.6f;
 
     /// <summary>The thinnest pen is never drawn below 3 pixels, and the others keep their proportion to it.</summary>
     private const float LeastPixelsPerRadius = 3 / 0.05f;
@@ -36,6 +36,17 @@ internal sealed class RibbonBuilder(DrawMeshManager store, int drawingNum, Colou
             if (!point.abnormalPoint) createLine(new SegmentPoint(point.hitPosition, point.normal));
         }
         ShowGrowth();
+    }
+
+    /// <summary>Draws a whole stroke again, each piece as it was.</summary>
+    public void Repeat(IEnumerable<IEnumerable<RibbonRung>> pieces)
+    {
+        foreach (var rungs in pieces)
+        {
+            var made = MakePiece();
+            made.Add(rungs);
+            made.SetMesh(store.Pixel);
+        }
     }
 
     private static bool IsApart(HitPoitInof before, HitPoitInof point) =>
@@ -71,8 +82,8 @@ internal sealed class RibbonBuilder(DrawMeshManager store, int drawingNum, Colou
     private void Extend(SegmentPoint penult, SegmentPoint point)
     {
         // The curve takes the place of the corner; the straight start stays whole.
-        if (piece!.RungCount > StartRungs) piece.RemoveLast();
-        var growing = piece.RungCount < MostRungs ? piece : Relieve(piece);
+        if (piece!.Rungs.Count > StartRungs) piece.RemoveLast();
+        var growing = piece.Rungs.Count < MostRungs ? piece : Relieve(piece);
         var before = penult;
         for (var step = 1; step <= smooth; step++)
         {

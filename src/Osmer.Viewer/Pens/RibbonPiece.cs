@@ -8,7 +8,7 @@ public sealed class RibbonPiece
 {
     private const float RidgeHeight = 0.7f;
 
-    private readonly List<(Vector3 Middle, Vector3 Side, Vector3 Up)> rungs = [];
+    private readonly List<RibbonRung> rungs = [];
     private readonly MeshDrawing drawing;
     private readonly float width;
     private readonly float leastPixels;
@@ -17,13 +17,18 @@ public sealed class RibbonPiece
     /// <param name="leastPixels">However small the body is seen, the piece is drawn at least so wide.</param>
     public RibbonPiece(Entity parent, Colour colour, float width, float leastPixels)
     {
-        (this.width, this.leastPixels) = (width, leastPixels);
+        (Colour, this.width, this.leastPixels) = (colour, width, leastPixels);
         drawing = new Entity(parent.World, "Ribbon", parent).AddComponent(new MeshDrawing { Surface = Surface.Unlit, Look = PartLook.Own.Dyed(colour, 1f) });
     }
 
     public Entity Entity => drawing.Entity;
 
-    public int RungCount => rungs.Count;
+    public Colour Colour { get; }
+
+    /// <summary>Of the pen that drew it.</summary>
+    public float BrushRadius => width * RibbonBuilder.RadiusPerWidth;
+
+    public IReadOnlyList<RibbonRung> Rungs => rungs;
 
     /// <summary>Goes on to a point of the world, at which the stroke runs in this direction.</summary>
     public void Add(SegmentPoint point, Vector3 direction, float lift)
@@ -31,8 +36,11 @@ public sealed class RibbonPiece
         var side = Vector3.Cross(direction, point.normal);
         if (side == Vector3.Zero) return;
         var own = Entity.Transform;
-        rungs.Add((own.ToLocal(point.pos + point.normal * lift), own.DirectionToLocal(Vector3.Normalize(side)), own.DirectionToLocal(Vector3.Normalize(point.normal))));
+        rungs.Add(new(own.ToLocal(point.pos + point.normal * lift), own.DirectionToLocal(Vector3.Normalize(side)), own.DirectionToLocal(Vector3.Normalize(point.normal))));
     }
+
+    /// <summary>Leads on as another piece did.</summary>
+    public void Add(IEnumerable<RibbonRung> others) => rungs.AddRange(others);
 
     public void RemoveLast() => rungs.RemoveAt(rungs.Count - 1);
 

@@ -36,6 +36,8 @@ public sealed class LessonTests : IDisposable
 
     private static string[] Files => Directory.GetFiles(Folder, "*.xml");
 
+    private static IEnumerable<DrawingRecord> OnBody => PenInk.Ribbons.SelectMany(ribbons => ribbons.Strokes);
+
     private static List<InkStroke> Strokes => [.. PenInk.Current.Sheet.Strokes.Where(stroke => stroke.IsShown)];
 
     /// <summary>A point off all axes tells place, turn and size of the body.</summary>
@@ -218,6 +220,28 @@ public sealed class LessonTests : IDisposable
         Play(Assert.Single(Files));
         Until(() => Strokes is [{ IsFinished: true }]);
         Assert.True(Vector2.Distance(drawn, Strokes[0].Points[^1]) < 0.001f);
+    }
+
+    [Fact]
+    public void Strokes_that_were_there_before_are_in_the_lesson_too_also_those_behind_the_body()
+    {
+        bench.Send(FunctionID.All, SceneMessageCMD.OpenTeach, "1#3#2");
+        Drag(new Vector2(700, 300));
+        bench.Send(FunctionID.All, SceneMessageCMD.OpenTeach, "2#4#1");
+        Drag(bench.Body.Place("Leg"));
+        FrontView.Current!.Body.Euler = new Vector3(0, 180, 0);
+        var (flat, onBody) = (Assert.Single(Strokes), Assert.Single(OnBody));
+        StartRecording();
+        Recorder.StopRecord();
+        Play(Assert.Single(Files));
+        Frames(60);
+
+        var again = Assert.Single(Strokes, stroke => stroke != flat);
+        Assert.Equal((flat.Colour, flat.Width), (again.Colour, again.Width));
+        Assert.True(Vector2.Distance(flat.Points[^1], again.Points[^1]) < 0.001f);
+        var (before, now) = (onBody.meshList[^1], Assert.Single(OnBody, stroke => stroke != onBody).meshList[^1]);
+        Assert.Equal((before.Colour, before.BrushRadius, before.Rungs.Count), (now.Colour, now.BrushRadius, now.Rungs.Count));
+        Assert.True(Vector3.Distance(before.Rungs[^1].Middle, now.Rungs[^1].Middle) < 0.001f);
     }
 
     [Fact]

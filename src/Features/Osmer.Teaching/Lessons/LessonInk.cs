@@ -16,12 +16,16 @@ internal sealed class LessonInk
 
     private static MouseTrack Track => MouseTrack.instance;
 
-    public void Perform(RecordItem step, Vector3 point)
+    /// <param name="step">What is done.</param>
+    /// <param name="point">Where on the screen.</param>
+    /// <param name="change">How the body has changed since the lesson was recorded.</param>
+    public void Perform(RecordItem step, Vector3 point, BodyChange change)
     {
         switch (step.type)
         {
             case ActionType.PrintBeginDraw:
                 Begin(TipOf(step, new PenTip()), point, step.onBody == "1");
+                if (step.ribbon is { } ribbon) ribbons.Repeat(EarlierInk.Pieces(ribbon, change));
                 break;
             case ActionType.PrintInDrawing when isOnBody:
                 ribbons.ThreeDimensionPenInDrawing(point, default);

@@ -124,6 +124,8 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
         foreach (var stay in stays)
             foreach (var wait in Repeat(stay, keepsInk: stay != stays[0])) yield return wait;
         Viewer.Pens.MouseTrack.instance.ClearOnOneSeconds();
+        // Strokes from before the recording are drawn at once, on a picture that first finds its place in the window.
+        if (next == 0 && steps.Exists(step => step is { type: ActionType.PrintBeginDraw, time: 0 })) yield return RoomFit.WhenStill(ViewerContext.Current.World);
         if (pausePose is not null && next > 0) PoseText.Apply(pausePose);
         pausePose = null;
     }

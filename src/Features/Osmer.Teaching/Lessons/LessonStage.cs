@@ -50,7 +50,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
     {
         if (step.window is not null) window = PublicTools.Str2Vector3(step.window);
         if (step.type is ActionType.PrintBeginDraw or ActionType.LightPenBeginDraw) strokeWay = FindWay(step);
-        Ink.Perform(step, PlainPoint.ToScreen(Plain(step.pos) + strokeWay));
+        Ink.Perform(step, PlainPoint.ToScreen(Plain(step.pos) + strokeWay), change);
         if (step.pose is not null) lookedUp.Place(step, step.pose);
         else if (PoseText.IsMovement(step.type)) Move(step);
         else Operate(step);

@@ -131,6 +131,7 @@ public sealed class RecordPanelController : ITeachingRecorder
         (RecordList, window, pieces, isRoomTold) = ([], default, new LessonPieces(files), false);
         growing = GrowingLesson.Begin(CurrentRecordDir, TimeNow);
         RecordShot(ActionType.ShotItem);
+        foreach (var step in EarlierInk.Steps(World.Screen)) RecordCommand(step);
         watch = new ViewWatch(this);
     }
 
