@@ -125,6 +125,7 @@ public sealed class LessonTests : IDisposable
     [InlineData("multi Arm Rib Hide -Leg CancelHide")]
     [InlineData("Arm multi undo Leg Rib")]
     [InlineData("multi Arm Leg Arm single")]
+    [InlineData("Arm Transparent beside Arm undo")]
     public void What_undo_and_menus_do_to_the_parts_is_played_too(string done)
     {
         StartRecording();

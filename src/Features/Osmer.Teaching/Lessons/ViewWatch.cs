@@ -51,8 +51,9 @@ internal sealed class ViewWatch : IDisposable
     private static (int Parts, int Sum) Looks()
     {
         var (parts, sum) = (FrontView.Current?.Parts ?? new Dictionary<string, Model>(), FrontView.Current is { IsMultiSelecting: true } ? 1 : 0);
+        // Of a part that is selected while it is faded, only the type tells that.
         foreach (var (name, part) in parts)
-            if (part.isActive) sum += HashCode.Combine(name, part.isSeleted, part.isTranslucent || part.IsMixed);
+            if (part.isActive) sum += HashCode.Combine(name, part.isSeleted, part.currentSelectType, part.isTranslucent || part.IsMixed);
         return (parts.Count, sum);
     }
 
