@@ -64,12 +64,16 @@ internal sealed class ViewWatch : IDisposable
 
     private IEnumerator<Step?> Watch()
     {
+        var last = front;
         while (true)
         {
             yield return Step.AfterFrame;
             recorder.Keep(stepsSeen);
-            var isAnother = !Equals(RecordPanelController.View, front);
-            if (RecordPanelController.IsViewCovered || ViewSwitch.Current.IsOpening || (isAnother && IsViewComing))
+            var (before, now) = (last, RecordPanelController.View);
+            last = now;
+            var isAnother = !Equals(now, front);
+            // In the frame in which a view comes to the front, the picture is still framed for the one that was there.
+            if (RecordPanelController.IsViewCovered || ViewSwitch.Current.IsOpening || (isAnother && (!Equals(now, before) || IsViewComing)))
             {
                 recorder.StandStill();
                 continue;
