@@ -44,19 +44,21 @@ internal sealed class LessonPieces(LessonFiles files)
         shot.props = Props.Select(prop => (prop.Name, Kept: prop.Take(files))).Where(prop => prop.Kept is not null).ToDictionary(prop => prop.Name, prop => prop.Kept!);
         // A scene that is made for this snapshot knows nothing of the one in which it was taken.
         if (SceneFor(shot) is not null && View is { } view) state.mdatas = view.SaveShot().mdatas;
-        foreach (var part in Pull?.Pulled ?? [])
+        // A part that was cut since lies hidden where it was pulled, and what is left of it stands there in its name.
+        foreach (var (partName, way) in FrontView.Current is { Pull: not null } front ? front.Pulled : [])
         {
-            var entry = state.mdatas!.Find(known => known.N == part.Entity.Name);
+            if (FrontView.Current?.Parts.GetValueOrDefault(partName) is not { } part) continue;
+            var entry = state.mdatas!.Find(known => known.N == partName);
             if (entry is null)
             {
                 state.mdatas.Add(entry = new modelState
                 {
-                    N = part.Entity.Name,
+                    N = partName,
                     T = modelState.Flags(part.isActive, part.isSeleted, part.isCut, part.isTranslucent),
                 });
             }
             entry.Loc = PublicTools.Vector2vecotor(part.Transform.Position);
-            entry.Way = PublicTools.Vector2vecotor(part.Transform.LocalPosition - Pull!.HomeOf(part));
+            entry.Way = PublicTools.Vector2vecotor(way);
             state.isSpliteMode = true;
         }
 
