@@ -2,8 +2,8 @@ namespace Osmer.Viewer.Scene;
 
 public partial class BaseModelView
 {
-    /// <summary>A command is about to reach the view itself.</summary>
-    public event Action<SceneMessageCMD, object?>? Commanded;
+    /// <summary>A command of some function is about to reach the view itself.</summary>
+    public event Action<FunctionID, SceneMessageCMD, object?>? Commanded;
 
     /// <summary>The tap on what is chosen now and is no part, such as a landmark: no snapshot knows of it.</summary>
     internal (SceneMessageCMD Command, string Name)? OwnTap { get; private set; }
@@ -39,7 +39,7 @@ public partial class BaseModelView
             (SceneMessageCMD.CancelSelect or SceneMessageCMD.ModelClick or SceneMessageCMD.Reset, _) => null,
             _ => OwnTap,
         };
-        if (IsMeant(Id)) Commanded?.Invoke(cmd, para);
+        if (IsMeant(Id)) Commanded?.Invoke(source, cmd, para);
         if (IsMeant(Id)) Guard.Run(() => ReceiveOrKeep(source, cmd, para), cmd.ToString());
         Guard.Each(Functions, function =>
         {

@@ -78,7 +78,7 @@ public sealed class PartsFixture : IDisposable
             + (part.isActive ? "" : "-");
     }
 
-    /// <summary>Does steps: a name chooses a part, "+a,b" some parts of a menu, "-a,b" takes parts off, and the others are commands.</summary>
+    /// <summary>Does steps: a name chooses a part, "?a" looks it up, "+a,b" chooses some parts of a menu, "-a,b" takes parts off, and the others are commands.</summary>
     public void Do(string steps)
     {
         foreach (var step in steps.Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -89,6 +89,8 @@ public sealed class PartsFixture : IDisposable
                 Send(SceneMessageCMD.SetMultiSelectionMode, step == "multi");
             else if (step == "beside")
                 Send(SceneMessageCMD.CancelSelect);
+            else if (step[0] == '?')
+                Send(SceneMessageCMD.ModelClick, step[1..], FunctionID.SearchFunction);
             else if (step[0] == '+')
                 Send(SceneMessageCMD.ParentMenuSelect, new ModelsSelectBackEvent("group", "", [.. step[1..].Split(',')]), FunctionID.Layer);
             else if (step[0] == '-')

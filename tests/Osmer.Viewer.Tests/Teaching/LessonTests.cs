@@ -126,6 +126,7 @@ public sealed class LessonTests : IDisposable
     [InlineData("Arm multi undo Leg Rib")]
     [InlineData("multi Arm Leg Arm single")]
     [InlineData("Arm Transparent beside Arm undo")]
+    [InlineData("multi Arm Leg ?Arm")]
     public void What_undo_and_menus_do_to_the_parts_is_played_too(string done)
     {
         StartRecording();
@@ -135,6 +136,8 @@ public sealed class LessonTests : IDisposable
             Frames(10);
         }
         var looks = bench.Body.Looks;
+        // Its end is looked at for as long, so that the next pass doesn't begin meanwhile.
+        Frames(60);
         Recorder.StopRecord();
         Play(Assert.Single(Files));
         Frames(60 + (int)(Recorder.records!.RecordCommandList[1].time * 60));

@@ -57,9 +57,12 @@ internal sealed class ViewWatch : IDisposable
         return (parts.Count, sum);
     }
 
-    private void Hear(SceneMessageCMD command, object? parameter)
+    private void Hear(FunctionID source, SceneMessageCMD command, object? parameter)
     {
-        if (SceneSteps.Of(command, parameter) is { } step) recorder.RecordCommand(step);
+        // Whoever searches for one of several selected parts keeps it selected, and a tap would take it out.
+        var isKept = (source, command, parameter) is (FunctionID.SearchFunction, SceneMessageCMD.ModelClick, string name)
+            && FrontView.Current is { IsMultiSelecting: true } several && several.Selection.Contains(name);
+        if (!isKept && SceneSteps.Of(command, parameter) is { } step) recorder.RecordCommand(step);
     }
 
     private IEnumerator<Step?> Watch()
