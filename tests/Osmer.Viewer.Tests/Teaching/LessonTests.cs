@@ -118,6 +118,7 @@ public sealed class LessonTests : IDisposable
         }
     }
 
+    /// <param name="done">What is done one after another; "&amp;" joins what happens at once.</param>
     [Theory]
     [InlineData("Arm Hide Rib undo undo")]
     [InlineData("Arm Transparent undo Rib")]
@@ -127,12 +128,14 @@ public sealed class LessonTests : IDisposable
     [InlineData("multi Arm Leg Arm single")]
     [InlineData("Arm Transparent beside Arm undo")]
     [InlineData("multi Arm Leg ?Arm")]
+    [InlineData("Arm beside&-Leg")]
+    [InlineData("Arm beside&+Leg,Rib")]
     public void What_undo_and_menus_do_to_the_parts_is_played_too(string done)
     {
         StartRecording();
         foreach (var step in done.Split(' '))
         {
-            bench.Body.Do(step);
+            bench.Body.Do(step.Replace('&', ' '));
             Frames(10);
         }
         var looks = bench.Body.Looks;

@@ -22,7 +22,7 @@ internal sealed class ViewWatch : IDisposable
     private BaseModelView? view = FrontView.Current?.Anatomy;
     private string? pose = PoseText.Take();
     private SeenRoom? found = AroundFound;
-    private (int Parts, int Sum) looks = Looks();
+    private (int Parts, int Shown, int Lit) looks = Looks();
     private int pieces = LessonPieces.State;
     private int stepsSeen;
     private double taken;
@@ -47,15 +47,30 @@ internal sealed class ViewWatch : IDisposable
     /// <summary>Another view is on its way, or still gets its parts.</summary>
     private static bool IsViewComing => ViewSwitch.Current.OwesTitle || ViewerContext.Current.Neighbours.Loader.isBusy() || (FrontView.OwnScene is { } scene && !scene.isRuning());
 
-    /// <summary>The sum changes when a part is shown, hidden, faded or lit, and when taps begin or cease to add to the selection.</summary>
-    private static (int Parts, int Sum) Looks()
+    /// <summary>One sum changes when a part is shown, hidden or faded, the other when one is lit, and when taps begin or cease to add to the selection.</summary>
+    private static (int Parts, int Shown, int Lit) Looks()
     {
-        var (parts, sum) = (FrontView.Current?.Parts ?? new Dictionary<string, Model>(), FrontView.Current is { IsMultiSelecting: true } ? 1 : 0);
-        // Of a part that is selected while it is faded, only the type tells that.
+        var (parts, shown, lit) = (FrontView.Current?.Parts ?? new Dictionary<string, Model>(), 0, FrontView.Current is { IsMultiSelecting: true } ? 1 : 0);
         foreach (var (name, part) in parts)
-            if (part.isActive) sum += HashCode.Combine(name, part.isSeleted, part.currentSelectType, part.isTranslucent || part.IsMixed);
-        return (parts.Count, sum);
+        {
+            if (!part.isActive) continue;
+            var known = name.GetHashCode();
+            shown += HashCode.Combine(known, part.isTranslucent || part.IsMixed);
+            // Of a part that is selected while it is faded, only the type tells that.
+            lit += HashCode.Combine(known, part.isSeleted, part.currentSelectType);
+        }
+
+        return (parts.Count, shown, lit);
     }
+
+    /// <summary>When the step is played, it brings all that has changed with it.</summary>
+    private bool BringsAll(RecordItem step, int shownBefore) => step.type switch
+    {
+        < ActionType.ChooseModel => false,
+        // Menus that hide or select parts end the selection first, and only that has a step.
+        ActionType.cancleSelect => looks.Shown == shownBefore && FrontView.Current is not { Selection.Count: > 0 },
+        _ => true,
+    };
 
     private void Hear(FunctionID source, SceneMessageCMD command, object? parameter)
     {
@@ -111,7 +126,7 @@ internal sealed class ViewWatch : IDisposable
         var (before, piecesBefore) = (looks, pieces);
         (looks, pieces) = (Looks(), LessonPieces.State);
         // Parts that have just loaded are nobody's doing.
-        var hasOwnLook = looks.Parts == before.Parts && looks != before && !fresh.Exists(step => step.type >= ActionType.ChooseModel);
+        var hasOwnLook = looks.Parts == before.Parts && looks != before && !fresh.Exists(step => BringsAll(step, before.Shown));
         if (!hasOwnLook && pieces == piecesBefore) return;
         var now = ViewerContext.Current.World.Clock.GameTime;
         if (!hasOwnLook && now - taken < Pace)
