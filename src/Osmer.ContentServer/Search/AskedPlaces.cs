@@ -21,8 +21,8 @@ internal sealed partial class AskedPlaces
     private static readonly HashSet<string> Joining =
         [.. "around inside feed feeds feeding supply supplies supplying control controls form forms found located lie lies attach attached hold holding together all".Split(' ')];
 
-    /// <summary>Rather the beginning of "in", "of", "the" or "that" than of a place.</summary>
-    private static readonly HashSet<string> Beginnings = ["i", "o", "t", "th", "tha"];
+    /// <summary>Rather the beginning of "in", "of", "and", "the", "that" or "body" than of a place.</summary>
+    private static readonly HashSet<string> Beginnings = ["i", "o", "an", "t", "th", "tha", "bo", "bod"];
 
     /// <summary>What begins to join them in several words. Beside a muscle it may be a movement.</summary>
     private static readonly string[] Leading = ["runs", "running", "passes", "goes", "travels", "comes", "coming", "makes", "outside", Inner, Outer];
@@ -134,8 +134,8 @@ internal sealed partial class AskedPlaces
          where there.Length > 0
          select (char.IsAscii(place[0]) ? $"{side.Side} {place}" : place + side.Written, there)).Prepend((place, parts));
 
-    /// <summary>Behind "the" a place begins, be it with "t" or "for".</summary>
-    [GeneratedRegex(@"\bthe [a-z]{1,3}$", RegexOptions.IgnoreCase)]
+    /// <summary>Behind "the" a place begins, be it with "t" or "for". The body is none.</summary>
+    [GeneratedRegex(@"\bthe (?!bod?$)[a-z]{1,3}$", RegexOptions.IgnoreCase)]
     private static partial Regex PlaceToCome();
 
     [GeneratedRegex(@" ?\b(?:inner|outer|side|front|top)\b|[内外前后]侧|[前后侧外下]面")]
