@@ -17,6 +17,7 @@ internal sealed partial class AskedPoints
         diarrhoea: diarrhea
         shortness breath: asthma; short breath; breathless; breathlessness; wheezing
         cough: coughing
+        cold: common cold
         high blood pressure: hypertension
         ringing ear: tinnitus; ear ringing
         blocked nose: stuffy nose; congested nose; nasal congestion
@@ -47,7 +48,7 @@ internal sealed partial class AskedPoints
         itching: itchy; itch
         numb: numbness
         痛: 酸痛; 不舒服; 不适; 难受
-        失眠: 睡不着; 睡不好; 睡眠不好; 睡眠差; 入睡困难; 安眠; 助眠
+        失眠: 失眠多梦; 睡不着; 睡不好; 睡眠不好; 睡眠差; 入睡困难; 安眠; 助眠
         发热: 发烧; 退烧
         眩晕: 头晕; 头昏
         呕吐: 恶心; 呕; 想吐; 晕车; 晕船
@@ -61,7 +62,9 @@ internal sealed partial class AskedPoints
         腰痛: 腰酸
         膝痛: 膝关节痛
         肩痛: 肩周炎
-        肘痛: 网球肘
+        肘痛: 网球肘; 手肘痛; 肘关节痛
+        踝痛: 踝关节痛
+        髋痛: 髋关节痛
         手指麻木: 手麻
         下肢麻木: 腿麻
         失音: 嗓子哑
@@ -146,6 +149,6 @@ internal sealed partial class AskedPoints
     private static partial Regex Points();
 
     /// <summary>What else people say around it.</summary>
-    [GeneratedRegex(@"\b(?:help(?:s|ing)?|treat(?:s|ing)?|relie(?:ve|ves|f)|against|cures?|used?|stop(?:s|ping)?|good|best|bad|feel(?:ing)?|i'm|with|to|and|or|from)\b|治疗?|缓解|改善|减轻|怎么办|得?厉害|可以|哪[些里儿]|什么|[我的按扎灸揉有好止]")]
+    [GeneratedRegex(@"\b(?:help(?:s|ing)?|treat(?:s|ing)?|relie(?:ve|ves|f)|against|cures?|used?|stop(?:s|ping)?|good|best|bad|feel(?:ing)?|i'm|with|to|and|or|from)\b|治疗?|缓解|改善|减轻|怎么办|得?厉害|可以|哪[些里儿]|什么|[我的按扎灸揉有好止了]")]
     private static partial Regex Around();
 }

@@ -17,7 +17,7 @@ internal static partial class IdleWords
 
     /// <summary>What ails the whole body, or any part of it.</summary>
     private static readonly HashSet<string> Everywhere =
-        ["fever", "coughing", "cold", "flu", "influenza", "allergy", "allergies", "obesity", "obese", "worms", "tremor", "tired", "fatigue", "illness", "disease", "disorder", "problem", "problems", "trouble", "difficulty"];
+        ["fever", "coughing", "cold", "common cold", "flu", "influenza", "allergy", "allergies", "obesity", "obese", "worms", "tremor", "tired", "fatigue", "stress", "illness", "disease", "disorder", "problem", "problems", "trouble", "difficulty"];
 
     private static readonly HashSet<string> Fillers =
     [

@@ -105,7 +105,7 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
         背上最大的肌肉 = 背阔肌; 脚上最小的骨头 = 足骨; 人体最小的骨头是什么 = 镫骨; the bone between the shoulder and the elbow = Humerus; bones between your wrist and elbow = Radius; bone between the hip and the kn = Femur; 膝盖和脚踝中间的骨头 = 胫骨;
         master gland = Pituitary gland; biggest gland = Liver; gland that makes milk = Breast; gland in front of the ear = Parotid gland; glan = Pineal gland; little bones in the ear = Auditory ossicles; nerve down the back of the leg = Sciatic nerve; muscles on the side of the belly = External oblique;
         脖子上摸脉搏的动脉 = 颈总动脉; 臀部深层的肌肉 = 梨状肌; 背部深层肌肉 = 背深肌; 下巴下面的肌肉 = 舌骨上肌群;
-        fever = Quchi; headache = Trigeminal nerve; points for toothache = Erjian; acupuncture for insomia = Shenmen; points on the sole = Points of the leg; 睡不着 = 申脉; 牙疼按哪里 = 二间; 治头痛的穴位 = 合谷;
+        fever = Quchi; headache = Trigeminal nerve; points for toothache = Erjian; acupuncture for insomia = Shenmen; points on the sole = Points of the leg; 睡不着 = 申脉; 牙疼按哪里 = 二间; 治头痛的穴位 = 合谷; common cold = Fengmen; 感冒了 = 风门;
         bones in the = Skeleton; squeezing the shoulder blades = Rhomboid muscles; muscles of the lower back right side = Erector spinae; 足底筋 = 足底腱膜; 骨盆底 = 盆底肌和会阴肌; 腹腔神经 = 腹腔丛; 腰椎的韧带 = 髂腰韧带; 膝盖的神 = 胫神经;
         """;
 
