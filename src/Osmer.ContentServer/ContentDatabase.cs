@@ -12,6 +12,9 @@ internal sealed class ContentDatabase(string folder, string language)
 
     public DateTime Written => file.LastWriteTimeUtc;
 
+    /// <summary>The same content in the other language.</summary>
+    public ContentDatabase Twin => new(folder, language == "en" ? "ch" : "en");
+
     /// <summary>Each row with all its values as texts. Content of an earlier version may lack a table.</summary>
     public List<JObject> Read(string table)
     {

@@ -43,7 +43,9 @@ internal sealed partial class SearchIndex
         places = new AskedPlaces(database.Read("srch_place"), keywords.SelectMany(row => row.OwnNames));
         // Points of the ear that are called as organs would bring those.
         var spheres = Resources.Where(row => $"{row["res_type"]}" == "acu_single" && Named($"{row["res_name"]}").Count() == 1).ToLookup(row => $"{row["res_no"]}", row => $"{row["res_name"]}");
-        points = new AskedPoints([.. from row in database.Read("acu_submodel") from name in spheres[$"{row["qiu"]}"] select (name, $"{row["zhuzhi"]}")]);
+        // What ails somebody he may say in either language.
+        var texts = database.Read("acu_submodel").Concat(database.Twin is { Exists: true } twin ? twin.Read("acu_submodel") : []);
+        points = new AskedPoints([.. from row in texts from name in spheres[$"{row["qiu"]}"] select (name, $"{row["zhuzhi"]}")]);
     }
 
     public IReadOnlyList<JObject> Resources { get; }

@@ -105,7 +105,7 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
         背上最大的肌肉 = 背阔肌; 脚上最小的骨头 = 足骨; 人体最小的骨头是什么 = 镫骨; the bone between the shoulder and the elbow = Humerus; bones between your wrist and elbow = Radius; bone between the hip and the kn = Femur; 膝盖和脚踝中间的骨头 = 胫骨;
         master gland = Pituitary gland; biggest gland = Liver; gland that makes milk = Breast; gland in front of the ear = Parotid gland; glan = Pineal gland; little bones in the ear = Auditory ossicles; nerve down the back of the leg = Sciatic nerve; muscles on the side of the belly = External oblique;
         脖子上摸脉搏的动脉 = 颈总动脉; 臀部深层的肌肉 = 梨状肌; 背部深层肌肉 = 背深肌; 下巴下面的肌肉 = 舌骨上肌群;
-        fever = Quchi; headache = Trigeminal nerve; points for toothache = Erjian; acupuncture for insomia = Shenmen; points on the sole = Points of the leg; 睡不着 = 申脉; 牙疼按哪里 = 二间; 治头痛的穴位 = 合谷; common cold = Fengmen; 感冒了 = 风门;
+        fever = Quchi; fever = 曲池; 发烧 = Quchi; headache = Trigeminal nerve; points for toothache = Erjian; acupuncture for insomia = Shenmen; points on the sole = Points of the leg; 睡不着 = 申脉; 牙疼按哪里 = 二间; 治头痛的穴位 = 合谷; common cold = Fengmen; 感冒了 = 风门;
         bones in the = Skeleton; squeezing the shoulder blades = Rhomboid muscles; muscles of the lower back right side = Erector spinae; 足底筋 = 足底腱膜; 骨盆底 = 盆底肌和会阴肌; 腹腔神经 = 腹腔丛; 腰椎的韧带 = 髂腰韧带; 膝盖的神 = 胫神经;
         """;
 
@@ -156,7 +156,7 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
 
         Assert.True(missed.Count == 0, string.Join('\n', missed));
         // A code leads to its point alone, in the letters of whichever book, or to both that old books gave it; and what is no word of anatomy to nothing.
-        foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("Kid3", "Taixi"), ("Spleen 6", "Sanyinjiao"), ("B54", "Weizhong, Zhibian"), ("Ch'i Men", "Jimen, Qimen"), ("ST99", ""), ("table", ""), ("worms", ""), ("flu", ""), ("中暑", ""), ("muscle for texting", ""), ("muscle that twists the elbow", ""), ("what is this ?", ""), ("heart & lung", "Heart") })
+        foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("Kid3", "Taixi"), ("Spleen 6", "Sanyinjiao"), ("B54", "Weizhong, Zhibian"), ("Ch'i Men", "Jimen, Qimen"), ("ST99", ""), ("table", ""), ("worms", ""), ("flu", ""), ("中暑", "Zhongchong, Shixuan"), ("muscle for texting", ""), ("muscle that twists the elbow", ""), ("what is this ?", ""), ("heart & lung", "Heart") })
             Assert.Equal(all, string.Join(", ", await server.Suggest(typed, "English")));
         // The man has no breast, and would be left with the breastbone, in either language.
         Assert.Equal(["Breast", "乳房"], [.. await server.Suggest("breast", "English"), .. await server.Suggest("breast", "Chinese")]);
