@@ -20,6 +20,9 @@ internal sealed class RibbonBuilder(DrawMeshManager store, int drawingNum, Colou
     /// <summary>A longer piece goes on in a new mesh, so that a move costs the same however long the stroke is.</summary>
     private const int MostRungs = 24;
 
+    /// <summary>Of a stroke that comes from a file, which may hold more than any hand draws: this one is a hundred times as long as the window is high.</summary>
+    private const int MostPieces = 1000;
+
     private RibbonPiece? piece;
     private SegmentPoint lastPoint;
     private SegmentPoint? penultPoint;
@@ -41,10 +44,10 @@ internal sealed class RibbonBuilder(DrawMeshManager store, int drawingNum, Colou
     /// <summary>Draws a whole stroke again, each piece as it was.</summary>
     public void Repeat(IEnumerable<IEnumerable<RibbonRung>> pieces)
     {
-        foreach (var rungs in pieces)
+        foreach (var rungs in pieces.Take(MostPieces))
         {
             var made = MakePiece();
-            made.Add(rungs);
+            made.Add(rungs.Take(MostRungs + smooth));
             made.SetMesh(store.Pixel);
         }
     }
