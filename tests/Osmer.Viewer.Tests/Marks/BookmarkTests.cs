@@ -44,7 +44,9 @@ public sealed class BookmarkTests : IAsyncLifetime
 
         // That deletion did reach the server, which refuses a new name now, and to delete it the second time.
         bench.Server.Faults.Clear();
-        bench.Run(Rows.UpdateLocalBookmark(second, "other"));
+        var earlier = Tick.StartTasklingInvoke(Rows.UpdateLocalBookmark(second, "other"));
+        bench.Run(Rows.UpdateLocalBookmark(second, "another"));
+        bench.Body.Scenes.WaitFor(() => earlier.IsDone);
         Assert.Equal("two", Names);
         bench.Run(Rows.DeleteDbMark(second));
         Assert.Equal("", Names);

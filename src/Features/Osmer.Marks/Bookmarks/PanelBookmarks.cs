@@ -14,6 +14,9 @@ public sealed class PanelBookmarks
     private const int NotRenamedText = 2703;
     private const string WholeKey = "hasAllBookmarks", NobodysKey = "hasNobodysBookmarks";
 
+    /// <summary>What the server has of those whose new names are on their way to it: one may get yet another name before the answer comes.</summary>
+    private readonly Dictionary<string, veva_bookmark> atServer = [];
+
     private Routine? fetching;
 
     /// <summary>Another one after each clearing: what was asked of the server before belongs to somebody else.</summary>
@@ -55,6 +58,7 @@ public sealed class PanelBookmarks
     {
         fetching?.Stop();
         (user, IsWhole, HasNobodys) = (new object(), false, false);
+        atServer.Clear();
         foreach (var row in Table.Select(_ => true).ToList()) Table.Delete(row);
         Changed?.Invoke(null);
     }
@@ -162,6 +166,7 @@ public sealed class PanelBookmarks
             yield break;
         }
         var renamed = DoChange(before, new_name);
+        atServer.TryAdd(before.id, before);
         Keep(renamed);
         Changed?.Invoke(renamed);
         var (reply, owner) = (BookmarkServer.Update(renamed), user);
@@ -169,8 +174,11 @@ public sealed class PanelBookmarks
         if (owner != user) yield break;
 
         var isDone = BookmarkServer.Read(reply.Result) is { } answer && MarkText.Of(answer["code"]) is "0" or "";
+        if (isDone && atServer.ContainsKey(before.id)) atServer[before.id] = renamed;
         // It may have been deleted or named again meanwhile.
-        if (!isDone && Find(before.id)?.name == new_name) Undo(before, NotRenamedText);
+        if (Find(before.id)?.name != new_name) yield break;
+        atServer.Remove(before.id, out var known);
+        if (!isDone) Undo(known ?? before, NotRenamedText);
     }
 
     /// <summary>Those that the table lacks, or has under another name.</summary>
