@@ -118,6 +118,26 @@ public sealed class LessonTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_is_looked_up_comes_to_the_middle_also_when_something_was_drawn_before()
+    {
+        RoomFit.Of(World)!.Enabled = true;
+        bench.Send(FunctionID.All, SceneMessageCMD.OpenTeach, "1#3#2");
+        Drag(new Vector2(700, 300));
+        StartRecording();
+        bench.Body.Do("Leg");
+        Frames(30);
+        new CloseLook(bench.Body.View).Come(["Leg"], share: 0.2f);
+        Frames(600);
+        Recorder.StopRecord();
+
+        World.Screen.Resize(500, 900);
+        Play(Assert.Single(Files));
+        Frames(300);
+        Assert.Single(Strokes);
+        Assert.InRange(bench.Body.Place("Leg").X, 240, 260);
+    }
+
     /// <param name="done">What is done one after another; "&amp;" joins what happens at once.</param>
     [Theory]
     [InlineData("Arm Hide Rib undo undo")]

@@ -127,12 +127,10 @@ public sealed partial class RoomFit : Component, IBroughtBack
             known.Fit = FindFit(known).Fit;
             Take(known);
             if (front?.Body == body) front = known;
+            // It also goes when something is drawn on the screen, as it did where that was looked up.
+            reached = null;
             // Nobody has seen it before, and somebody may draw on it at once.
-            if (isNew && front == known)
-            {
-                reached = null;
-                Frame(known, 0);
-            }
+            if (isNew && front == known) Frame(known, 0);
         }
 
         (known.Pose, known.FoundAt) = (body.LocalToWorld, (Vector3.Zero, body.Position));
