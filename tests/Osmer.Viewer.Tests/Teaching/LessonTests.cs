@@ -150,6 +150,7 @@ public sealed class LessonTests : IDisposable
     [InlineData("multi Arm Leg ?Arm")]
     [InlineData("Arm beside&-Leg")]
     [InlineData("Arm beside&+Leg,Rib")]
+    [InlineData("Arm multi&-Leg&single")]
     public void What_undo_and_menus_do_to_the_parts_is_played_too(string done)
     {
         StartRecording();

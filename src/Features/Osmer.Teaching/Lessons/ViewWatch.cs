@@ -67,8 +67,9 @@ internal sealed class ViewWatch : IDisposable
     private bool BringsAll(RecordItem step, int shownBefore) => step.type switch
     {
         < ActionType.ChooseModel => false,
-        // Menus that hide or select parts end the selection first, and only that has a step.
+        // Menus and hosts that hide or select parts end the selection first, or select several for a moment, and only that has a step.
         ActionType.cancleSelect => looks.Shown == shownBefore && FrontView.Current is not { Selection.Count: > 0 },
+        ActionType.toggleMs => looks.Shown == shownBefore,
         _ => true,
     };
 
