@@ -20,7 +20,7 @@ internal sealed class RibbonBuilder(DrawMeshManager store, int drawingNum, Colou
     /// <summary>A longer piece goes on in a new mesh, so that a move costs the same however long the stroke is.</summary>
     private const int MostRungs = 24;
 
-    /// <summary>Of a stroke that comes from a file, which may hold more than any hand draws: this one is a hundred times as long as the window is high.</summary>
+    /// <summary>A file may hold a longer stroke than any hand draws. One of so many pieces is about a hundred times as long as the window is high.</summary>
     private const int MostPieces = 1000;
 
     private RibbonPiece? piece;

@@ -68,7 +68,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         var older = FrontView.OwnScene is null ? Toolbar : null;
         if (FrontView.Current is { IsMultiSelecting: true }) older?.OpenMultiChoose(false);
         pieces.Restore(shot, state);
-        if (state.Seen is { FoundIn: null } seen) KeepSize(seen);
+        if (state.Seen is { } seen) KeepSize(seen);
         if (state.is_multi_Mode) older?.OpenMultiChoose(true);
         LessonPieces.Choose(shot, movesBody: goesOn);
     }
