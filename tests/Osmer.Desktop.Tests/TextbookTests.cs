@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
+using Osmer.Engine;
 
 namespace Osmer.Desktop.Tests;
 
@@ -122,6 +123,21 @@ public sealed class TextbookTests
                    where those.Count > 0
                    select (row[0], those);
         }
+    }
+
+    /// <summary>The ring of what a view lists but doesn't fetch would do nothing.</summary>
+    [Fact]
+    public async Task A_view_that_fetches_a_file_of_its_own_has_all_its_parts_there()
+    {
+        await ProgramRuns.Play("src/Features/Osmer.Challenge/challenge.txt");
+        var files = Directory.GetFiles(Path.Combine(ProgramRuns.Root, "build", "packaged", "download"), "*.glb").Select(file => PartSet.Load(file)).ToDictionary(file => file.Name);
+        var views = Read("content_en", "SELECT secondLoad, nounNo, submodelList FROM veva_noun").Where(view => files.ContainsKey(view[0])).ToList();
+        Assert.NotEmpty(views);
+        Assert.Empty(
+            from view in views
+            from part in JsonSerializer.Deserialize<Dictionary<string, int>>(view[2])!.Keys
+            where files[view[0]].Find(part) is null
+            select $"{view[1]} {part}");
     }
 
     private static IEnumerable<string[]> Read(string language, string query)
