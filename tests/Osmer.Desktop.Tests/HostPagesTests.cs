@@ -47,6 +47,19 @@ public sealed class HostPagesTests : IDisposable
         Assert.InRange(rows[^1].ToRoot(default).Y, 0, UiSystem.Of(ViewerContext.Current.World).Size.Y);
     }
 
+    /// <summary>Labels have no boxes there, and those that nobody has saved have no number either.</summary>
+    [Fact]
+    public void On_a_phone_a_lesson_names_the_label_that_the_teacher_has_chosen_until_the_body_moves()
+    {
+        Play(
+            "send changeSubmodel JCMXST017", "expect title 60", "wait 1.2", "click tool", "click mark", "wait 2", "tap 610 200", "tap 676 432",
+            "key F1", "wait 0.4", "click Lessons", "click newLesson", "wait 0.4", "click RecordBtn", "wait 2", "click button-ShiJiao", "drag 640 560 700 560 0.3", "wait 4",
+            "click StopRecordBtn", "wait 0.4");
+        string[] lesson = ["size 540x1170", "send changeSubmodel JCMXST016", "expect title 60", "wait 1.2", "key F1", "wait 0.4", "click Lessons", "click lesson", "expect ClickMark 60"];
+        Assert.Equal("股直肌", Play([.. lesson, "wait 0.5"])["labelName"].Single().Text);
+        Assert.Empty(Play([.. lesson, "wait 4"])["labelName"]);
+    }
+
     private string Lessons => Directory.CreateDirectory(Path.Combine(folder, "data", "Lessons")).FullName;
 
     /// <summary>The texts on the screen at the end, by their names.</summary>

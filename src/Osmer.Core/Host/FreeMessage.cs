@@ -12,7 +12,7 @@ public enum FreeMessage
     ChallengeTopic, // Nothing; the player goes back a question.
     clickBack, // Never sent: the back button of the meridians beside the nerves.
     ClickBackLast, // Nothing; one step was undone.
-    ClickMark, // {"ClickMark": its mvlId}; a chosen label of a saved view, in the upright layout.
+    ClickMark, // {"ClickMark": its mvlId}; a chosen label of a saved view or a lesson, in the upright layout. A lesson may have labels that were never saved: theirs is empty.
     ClickSearchBack, // Nothing; the user has left the search for acupoints.
     CloseCursorMode, // Nothing; the pointer for large screens is off, in a view without a scene.
     CloseQuickHide, // Nothing; a tap selects again.

@@ -1,64 +1,53 @@
-using Newtonsoft.Json.Linq;
 using Osmer.Core;
-using Osmer.Core.Data;
-using Osmer.Core.Util;
 using Osmer.Engine;
 using Osmer.Marks;
 using Osmer.Ui;
 using Osmer.Viewer.Marks;
+using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 
 namespace Osmer.Desktop.Host;
 
-/// <summary>Shows what a label of a saved view says when it is tapped on a phone, where the viewer has room only for its ball.</summary>
+/// <summary>Shows what the chosen label of a saved view or a lesson says on a phone, where the viewer has room only for its ball.</summary>
 internal sealed class LabelCard(UiSystem ui)
 {
-    private JToken? mark;
     private UiComponent? card;
     private Routine? watch;
 
+    /// <summary>The message brings only a number, which a label that was never saved lacks; lessons have such ones.</summary>
+    private static MarkLabelItem? Chosen => FrontView.OwnScene is { IsLeaving: false }
+        ? FrontView.Current?.Anatomy?.Functions.OfType<LabelFunction>().FirstOrDefault()?.CurrentMarkLabelItem
+        : null;
+
     public void Hear(HostMessage message)
     {
-        // It may have been opened by the host or from the viewer's own list.
-        if (message is { FromViewer: true, Name: "ClickMark" } && OpenMark is { } open) mark = MarkText.Read(Json.Write(open));
-        if (message is { FromViewer: true, Name: "ClickMark" } && Find(MarkText.Of(Json.ParseObject(message.Data)?["ClickMark"])) is { } label) Show(label);
+        if (message is { FromViewer: true, Name: "ClickMark" } && Chosen is { } label) Show(label);
     }
 
-    private static MarkerEntity? OpenMark => FrontView.Current?.Anatomy?.Functions.OfType<LabelFunction>().FirstOrDefault()?.CurrentShowMarker;
-
-    private JObject? Find(string number) => (MarkText.Open(mark?["markerViews"]) as JArray ?? [])
-        .SelectMany(view => MarkText.Open(view["markerViewLabelList"]) as JArray ?? [])
-        .OfType<JObject>().FirstOrDefault(label => MarkText.Of(label["mvlId"]) == number);
-
-    private void Show(JObject label)
+    private void Show(MarkLabelItem label)
     {
         if (card is null)
         {
             card = HostFrame.Put(ui, nameof(LabelCard), HostFrame.HandleOrder);
-            card.Require<UiButton>("closeLabel").OnClick.Add(() =>
-            {
-                Close();
-                // A chosen ball ignores taps, so the card could not be opened again.
-                FrontView.Current?.Anatomy?.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.Label, SceneMessageCMD.CancelSelect);
-            });
+            card.Require<UiButton>("closeLabel").OnClick.Add(
+                () => FrontView.Current?.Anatomy?.SendMessageInModelView(FunctionID.OutOfModelView, FunctionID.Label, SceneMessageCMD.CancelSelect));
             UiMotion.Enter(card, UiMotion.FromBelow);
-            watch = Tick.StartTasklingInvoke(CloseWithView(SceneManagement.instance.getCurrentScene()));
         }
-        var stored = new PartWords(MarkText.Of(label["cnName"]), MarkText.Of(label["introduction"]));
-        card.Say(() => (card.Require<UiText>("labelName").Text, card.Require<UiText>("labelText").Text) = stored.InOwnLanguage(MarkText.Of(label["smName"])));
+        var stored = new PartWords(label.LabelName, label.LabelDescription);
+        card.Say(() => (card.Require<UiText>("labelName").Text, card.Require<UiText>("labelText").Text) = stored.InOwnLanguage(label.smName));
+        watch?.Stop();
+        watch = Tick.StartTasklingInvoke(StayWith(label));
     }
 
-    private IEnumerator<Step?> CloseWithView(BaseOsmerScene? scene)
+    private IEnumerator<Step?> StayWith(MarkLabelItem label)
     {
-        yield return Step.Until(() => SceneManagement.instance.getCurrentScene() != scene || scene is { IsLeaving: true });
-        Close();
-    }
-
-    private void Close()
-    {
-        if (card is not { } shown) return;
-        (card, var watched) = (null, watch);
-        UiMotion.Leave(shown, UiMotion.FromBelow, shown.Dispose);
-        watched?.Stop();
+        var body = FrontView.Current!.Body;
+        // A lesson places its picture only after it has chosen the label, and then makes no room for the card.
+        yield return null;
+        if (FrontView.Current?.Parts.GetValueOrDefault(label.smName) is { } part) RoomFit.KeepInSight(part.Entity);
+        yield return Step.Until(() => Chosen != label);
+        RoomFit.Of(ViewerContext.Current.World)?.LetGo(body);
+        UiMotion.Leave(card!, UiMotion.FromBelow, card!.Dispose);
+        card = null;
     }
 }

@@ -19,7 +19,7 @@ internal sealed class LabelChoice(LabelFunction function, AnatomyModelView body)
     {
         Release();
         (Current, wasOpened) = (label, false);
-        if (IsShowing && !function.IsH) SendClickMessageToRN(label.mvlId);
+        TellHost(label);
         function.Views.Show(label.View);
         label.IsChosen = true;
         label.markLabelUi?.Raise();
@@ -31,6 +31,7 @@ internal sealed class LabelChoice(LabelFunction function, AnatomyModelView body)
     public void Take(MarkLabelItem label, bool isOpen)
     {
         (Current, label.IsChosen, litPart) = (label, true, label.smName);
+        TellHost(label);
         if (IsShowing) label.currentLabelType = isOpen ? LabelType.ShowLabelTypeThree : LabelType.ShowLabelTypeOne;
     }
 
@@ -52,5 +53,9 @@ internal sealed class LabelChoice(LabelFunction function, AnatomyModelView body)
         return false;
     }
 
-    private static void SendClickMessageToRN(string str) => VexaMessageManager.Instance?.SendMessageToRN("ClickMark", new JObject { ["ClickMark"] = str }, str);
+    /// <summary>Where labels have no boxes, their texts are the host's to show.</summary>
+    private void TellHost(MarkLabelItem label)
+    {
+        if (IsShowing && !function.IsH) VexaMessageManager.Instance?.SendMessageToRN("ClickMark", new JObject { ["ClickMark"] = label.mvlId }, label.mvlId);
+    }
 }
