@@ -32,9 +32,10 @@ public static class ViewCommands
     public static void RegisterForView(this HostCommands commands, SceneReactMessage command, Action<string> handler) =>
         commands.Register(command, data => Scenes.WhenViewStands(() => handler(data)));
 
-    /// <summary>Whether a command that is coming brings something that a list or a browser over the view would hide.</summary>
+    /// <summary>Whether a command that is coming brings something that a list or a browser over the view would hide. Without a view there are neither pens nor camera.</summary>
     public static bool IsSeenOverView(this HostCommands commands, SceneReactMessage command) =>
-        commands.TakesScreen(command) || command is SceneReactMessage.modelList or SceneReactMessage.voicePaint or SceneReactMessage.voiceAR;
+        commands.TakesScreen(command) || command is SceneReactMessage.modelList
+        || (command is SceneReactMessage.voicePaint or SceneReactMessage.voiceAR && FrontView.Current?.Row is not null);
 
     /// <summary>Hands a command of the host on to a function of the scene that was opened last.</summary>
     public static void Forward(
