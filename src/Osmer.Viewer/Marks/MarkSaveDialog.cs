@@ -148,10 +148,11 @@ public sealed class MarkSaveDialog
     private static MarkerEntity Build(Opening opening, veva_noun row)
     {
         var (form, came) = (opening.Form, opening.Marker);
+        var replaces = opening.Replaces(form.Title.Text);
         return new MarkerEntity
         {
             SaveKey = opening.SaveKey,
-            mkNo = MarkSaveDialogOffLine.isOffLine ? opening.Thumbnail.Name : came.mkNo,
+            mkNo = MarkSaveDialogOffLine.isOffLine ? opening.Thumbnail.Name : replaces ? came.mkNo : "",
             title = form.Title.Text,
             note = form.Note.Text,
             labels = form.HasCategories ? string.Join(',', form.ClassifySelectedItems) : came.labels ?? "",
@@ -161,7 +162,7 @@ public sealed class MarkSaveDialog
             height = World.Screen.Height,
             markData = Json.Write(opening.Shot),
             btnType = came.markerDraws.Count > 0 ? MarkKinds.Drawing : came.markerViews.Count > 0 ? MarkKinds.Labels : MarkKinds.Bookmark,
-            markerViews = came.markerViews,
+            markerViews = replaces ? came.markerViews : came.markerViews.ConvertAll(view => view.WithoutNumbers()),
             markerDraws = came.markerDraws,
             markerImgs = came.markerImgs,
             markerCuts = came.markerCuts,
@@ -243,7 +244,7 @@ public sealed class MarkSaveDialog
 
     private void Finish(Opening opening, MarkerEntity mark)
     {
-        if (MarkSaveDialogOffLine.isOffLine && opening.Marker.mkNo is { Length: > 0 } replaced)
+        if (MarkSaveDialogOffLine.isOffLine && opening.Replaces(mark.title!) && opening.Marker.mkNo is { Length: > 0 } replaced)
         {
             MarkSaveDialogOffLine.Instance.RemoveLabelFromDb(replaced);
             MarkThumbnail.DeleteUnused();
@@ -266,5 +267,8 @@ public sealed class MarkSaveDialog
     {
         /// <summary>The dialog stays open until its mark is stored, so whatever it sends is one mark.</summary>
         public string SaveKey { get; } = Guid.NewGuid().ToString("N");
+
+        /// <summary>Under another title, what was saved before stays beside the new mark. Spaces around it can't be seen, so they make no other title.</summary>
+        public bool Replaces(string title) => title.Trim() == (Marker.title ?? "").Trim();
     }
 }

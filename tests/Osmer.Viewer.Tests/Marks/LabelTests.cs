@@ -119,12 +119,24 @@ public sealed class LabelTests
             bench.Find<UiButton>("BtnSave").Click();
         }
         bench.Find<UiButton>("button-Save").Click();
-        Assert.True(bench.Save("again", "note"));
+        Assert.True(bench.Save("title", "again"));
         Assert.Equal(["CloseLoading", "SaveLabel"], bench.Body.Host.Names.Where(name => name is "CloseLoading" or "ExitLabel" or "SaveLabel").TakeLast(2));
 
         var again = Stored(bench);
         Assert.Equal(Numbers(mark), Numbers(again));
         Assert.Equal(("Thigh muscles", "标记"), (again.markerViews[0].markerViewLabelList[0].cnName, again.btnType));
+    }
+
+    [Fact]
+    public async Task Labels_that_are_saved_under_another_title_share_no_number_with_the_first()
+    {
+        await using var bench = new MarksBench();
+        Open(bench, new LabelOsmerScene(SaveTwoViews(bench).Mark, LabelMode.MarkerEditMode, PPTRkeyMode.CopyPTT));
+        bench.Find<UiButton>("button-Save").Click();
+        Assert.True(bench.Save("another title", "note"));
+
+        List<string> numbers = [.. bench.Stored("marks.json").SelectMany(mark => mark["markerViews"]!).SelectMany(view => view["markerViewLabelList"]!.Select(label => $"{label["mvlId"]}").Append($"{view["mvNo"]}"))];
+        Assert.Equal(8, numbers.Distinct().Count());
     }
 
     [Fact]

@@ -25,17 +25,43 @@ public sealed class MarkTests : IAsyncLifetime
         Assert.False(bench.Save("一二三四五六七八九十一", "note"));
         Assert.False(bench.Save("Muscles of the thigh and 臀部肌肉", "note"));
         Assert.False(bench.Save("一二三四五六七八九十", " "));
-        Assert.True(bench.Save("Muscles of the thigh 臀部肌", "two\nlines\\"));
+        Assert.True(bench.Save("The thigh's \"muscles\"臀部肌", "note"));
 
         var mark = Stored();
         bench.Body.Open(mark);
         Assert.Equal("Arm Leg*~ Rib Head_1 Head_2", bench.Body.Looks);
         Open(mark);
-        Assert.True(bench.Save("a \"b\" 'c'", mark.note!));
+        Assert.True(bench.Save(mark.title!, "two\nlines\\"));
 
         var again = Stored();
-        Assert.Equal((mark.mkNo, "a \"b\" 'c'", "two\nlines\\", "下肢,肌肉", "书签"), (again.mkNo, again.title, again.note, again.labels, again.btnType));
+        Assert.Equal((mark.mkNo, "The thigh's \"muscles\"臀部肌", "two\nlines\\", "下肢,肌肉", "书签"), (again.mkNo, again.title, again.note, again.labels, again.btnType));
         Assert.Equal(("7", "Arm"), (again.markerImgs[0].imgId, again.markerCuts!.cutList));
+    }
+
+    [Theory]
+    [InlineData("prod")]
+    [InlineData("offline")]
+    public void Under_another_title_a_view_is_saved_beside_the_first_and_the_next_save_goes_on_with_it(string server)
+    {
+        Directory.CreateDirectory(InitConfigHandler.FilePath);
+        File.WriteAllText(InitConfigHandler.FilePath + "AppConfig.json", Json.Write(new { serverActive = server }));
+        InitConfigHandler.InitConfig();
+        Open(new MarkerEntity());
+        Assert.True(bench.Save("first", "1"));
+        bench.Body.Open(All().Single());
+        foreach (var (title, note) in new[] { ("first ", "2"), ("second", "3"), ("second", "4"), ("first", "5") })
+        {
+            ViewSaving.SaveAllBack(bench.Body.View, bench.Body.View.currentShowMarker);
+            Assert.True(bench.Save(title, note));
+        }
+
+        Assert.Equal([("first ", "2"), ("second", "4"), ("first", "5")], All().Select(mark => (mark.title, mark.note)));
+
+        IEnumerable<MarkerEntity> All()
+        {
+            IEnumerable<object> stored = server == "offline" ? MarkSaveDialogOffLine.Instance.GetData() : bench.Stored("marks.json");
+            return stored.Select(mark => dao.getMarkerEntity(Json.Write(mark))!);
+        }
     }
 
     [Fact]

@@ -15,7 +15,9 @@ public sealed class LabelDaoImpl : LabelDao
     {
         marker.business = NetInterface.business;
         var business = NetInterface.Escape(marker.business);
-        return Post(IsNone(marker.mkNo) ? $"{Folder}save?business={business}&saveKey={marker.SaveKey}" : $"{Folder}update?business={business}", Json.Write(marker));
+        return IsNone(marker.mkNo)
+            ? Post($"{Folder}save?business={business}&saveKey={marker.SaveKey}", Json.Write(marker), reply => marker.mkNo = MarkText.Of(reply["mkNo"]))
+            : Post($"{Folder}update?business={business}", Json.Write(marker));
     }
 
     public Task<List<MarkerClassifyEntity>> getAllMarkerClassify() =>
@@ -44,10 +46,14 @@ public sealed class LabelDaoImpl : LabelDao
 
     private static bool IsNone(string? number) => string.IsNullOrWhiteSpace(number) || number == "null";
 
-    private static Task<string> Post(string path, string body) => HttpHelper.HTTPJsonPost(Api.BaseUrlJiePou + path, body).OnMainThread(reply =>
+    private static Task<string> Post(string path, string body, Action<JObject>? saved = null) => HttpHelper.HTTPJsonPost(Api.BaseUrlJiePou + path, body).OnMainThread(reply =>
     {
         osmer_log.osmer_write_log($"返回结果:{HttpHelper.HideToken(reply)}");
-        if (ServerReply.Successful(reply) is not null) return Saved;
+        if (ServerReply.Successful(reply) is { } success)
+        {
+            saved?.Invoke(success);
+            return Saved;
+        }
 
         if (ServerReply.NoRoomText(reply) is { } noRoom) return MultiLanguageSystem.Instance.GetTxtContent(noRoom);
         // A refusal must not read as a success, and the network's own words help nobody.

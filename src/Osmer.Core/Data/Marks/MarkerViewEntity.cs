@@ -16,4 +16,12 @@ public sealed class MarkerViewEntity
     public string? MvNo { get => mvNo; set => mvNo = value; }
     public string? MkNo { get => mkNo; set => mkNo = value; }
     public List<MarkerViewLabelEntity> MarkerViewLabelList { get => markerViewLabelList; set => markerViewLabelList = value; }
+
+    /// <summary>The same labels for another mark: a server numbers them anew, and those of this mark stay its own.</summary>
+    public MarkerViewEntity WithoutNumbers()
+    {
+        var copy = (MarkerViewEntity)MemberwiseClone();
+        (copy.mvNo, copy.mkNo, copy.markerViewLabelList) = ("", "", markerViewLabelList.ConvertAll(label => label.WithoutNumbers()));
+        return copy;
+    }
 }

@@ -20,4 +20,11 @@ public sealed class MarkerViewLabelEntity
 
     /// <summary>Where its box stood, in pixels from the bottom left.</summary>
     public string? labelCameraParams;
+
+    internal MarkerViewLabelEntity WithoutNumbers()
+    {
+        var copy = (MarkerViewLabelEntity)MemberwiseClone();
+        (copy.mvNo, copy.mvlId) = ("", "");
+        return copy;
+    }
 }
