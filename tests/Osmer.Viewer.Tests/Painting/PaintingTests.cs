@@ -3,6 +3,7 @@ using Newtonsoft.Json.Linq;
 using Osmer.ContentServer;
 using Osmer.Painting;
 using Osmer.Viewer.Marks;
+using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Tests.Marks;
 using Osmer.Viewer.Ui;
@@ -213,6 +214,26 @@ public sealed class PaintingTests : IAsyncLifetime
     }
 
     [Fact]
+    public void What_is_painted_far_from_the_body_is_seen_in_a_narrower_window_too()
+    {
+        // What is left alone in the middle would grow without them.
+        bench.Body.Do("-Arm,Leg,Head_1,Head_2");
+        RoomFit.Of(World)!.Enabled = true;
+        Settle();
+        var (left, right) = (new Vector2(20, 300), new Vector2(World.Screen.Width - 240, 300));
+        Paint(left);
+        Paint(right);
+        Vector3[] drawn = [AmongParts(Boards[0], left), AmongParts(Boards[1], right + Way)];
+        Save();
+        OpenStored();
+        Assert.Equal([left, right + Way], drawn.Select(place => Vector2.Round(ScreenPoint(place))));
+
+        World.Screen.Resize(900, 720);
+        OpenStored();
+        Assert.All(drawn, place => Assert.InRange(ScreenPoint(place).X, 0, 900));
+    }
+
+    [Fact]
     public void A_board_that_cannot_be_sent_stops_the_save()
     {
         Paint();
@@ -296,10 +317,10 @@ public sealed class PaintingTests : IAsyncLifetime
     }
 
     /// <summary>Makes a board with one stroke, and closes the list.</summary>
-    private void Paint()
+    private void Paint(Vector2? from = null)
     {
         Click("tool", "drawing", "btnEdit");
-        Drag(Start, Way);
+        Drag(from ?? Start, Way);
         Click("btnEditOver");
         bench.Press(Start);
     }

@@ -26,6 +26,9 @@ public sealed class BoardStore(Entity models, Camera eye)
     /// <summary>How the body has changed since the boards were made that come next.</summary>
     public BodyChange Change { get; set; } = BodyChange.Since(null);
 
+    /// <summary>What was seen of the body when the shown mark was saved; older ones don't tell it.</summary>
+    public SeenRoom? Seen { get; private set; }
+
     public bool HasDrawings => boards.Count + unread.Count > 0;
 
     /// <summary>Some board shows what no mark holds.</summary>
@@ -96,7 +99,8 @@ public sealed class BoardStore(Entity models, Camera eye)
     public IEnumerator<Step?> Load()
     {
         Clear();
-        Change = BodyChange.Since(allMarkCompress.Parse(currentShowMarker?.markData));
+        var shot = allMarkCompress.Parse(currentShowMarker?.markData);
+        (Change, Seen) = (BodyChange.Since(shot), shot?.Seen);
         unread.AddRange(Sorted(currentShowMarker?.markerDraws ?? []));
         foreach (var record in unread.ToList())
         {

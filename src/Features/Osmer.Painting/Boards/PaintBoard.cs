@@ -61,6 +61,17 @@ public sealed class PaintBoard : IDisposable
     /// <summary>The thumbnail as the list shows it.</summary>
     public Photo? Icon { get; private set; }
 
+    /// <summary>Places among the parts, at the corners of the rectangle around all that is drawn.</summary>
+    public Vector3[] Corners
+    {
+        get
+        {
+            var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            foreach (var pixel in DrawnPixels(Plate.Read())) (least, most) = (Vector2.Min(least, pixel), Vector2.Max(most, pixel));
+            return least.X > most.X ? [] : [PlaceOf(least), PlaceOf(most), PlaceOf(new(least.X, most.Y)), PlaceOf(new(most.X, least.Y))];
+        }
+    }
+
     /// <summary>Covers the whole board with a stored picture.</summary>
     public void Fill(Picture picture)
     {
@@ -73,8 +84,7 @@ public sealed class PaintBoard : IDisposable
     public void Follow(BodyChange change)
     {
         if (change.IsNone || IsClear) return;
-        var middle = MiddleOf(Plate.Read()) / Plate.Size;
-        var way = change.At(models.Transform.ToLocal(Plate.Transform.ToWorld(new Vector3(middle.X - 0.5f, 0.5f - middle.Y, 0))));
+        var way = change.At(PlaceOf(MiddleOf(Plate.Read())));
         Pose = Pose with { BoardPosition = Pose.BoardPosition + way };
         Plate.Transform.LocalPosition += way;
         Record.drawPostion = Pose.PMSave();
@@ -97,16 +107,24 @@ public sealed class PaintBoard : IDisposable
     private static Vector2 MiddleOf(Picture picture)
     {
         var (sum, count) = (Vector2.Zero, 0);
+        foreach (var pixel in DrawnPixels(picture)) (sum, count) = (sum + pixel, count + 1);
+        return count > 0 ? sum / count : new Vector2(picture.Width, picture.Height) / 2;
+    }
+
+    private static IEnumerable<Vector2> DrawnPixels(Picture picture)
+    {
         for (var y = 0; y < picture.Height; y += Step)
         {
             for (var x = 0; x < picture.Width; x += Step)
             {
-                if (picture.Pixels[(y * picture.Width + x) * 4 + 3] == 0) continue;
-                (sum, count) = (sum + new Vector2(x, y), count + 1);
+                if (picture.Pixels[(y * picture.Width + x) * 4 + 3] != 0) yield return new Vector2(x, y);
             }
         }
-        return count > 0 ? sum / count : new Vector2(picture.Width, picture.Height) / 2;
     }
+
+    /// <summary>Where a pixel, counted from the top left, lies among the parts.</summary>
+    private Vector3 PlaceOf(Vector2 pixel) =>
+        models.Transform.ToLocal(Plate.Transform.ToWorld(new Vector3(pixel.X / Plate.Size.X - 0.5f, 0.5f - pixel.Y / Plate.Size.Y, 0)));
 
     private Plate HangPlate(Vector2 pixels)
     {

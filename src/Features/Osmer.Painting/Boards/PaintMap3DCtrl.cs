@@ -246,6 +246,15 @@ public sealed class PaintMap3DCtrl : Component
         if (IsInFront) ShotManager.instance.changeModelPosition(ShotManager.instance.GetModelPosition());
     }
 
+    private void ShowDrawings()
+    {
+        if (RoomFit.Of(World) is not { } fit) return;
+        var body = modelParentPos.Parent!.Transform;
+        // A view without a scene takes no state from the mark.
+        if (anatomyModelView is null && Store.Seen is { } seen) fit.Show(body, SeenParts.Follow(seen, Store.Change, modelParentPos.Transform));
+        fit.ShowWith(body, [.. Store.listPaintable.SelectMany(board => board.Corners)]);
+    }
+
     private void RefreshUI()
     {
         var (isInFront, showsList) = (IsInFront, ShowsList);
@@ -259,7 +268,12 @@ public sealed class PaintMap3DCtrl : Component
     private IEnumerator<Step?> Restore()
     {
         yield return StartRoutine(Store.Load());
-        if (!isPaintMapOpen && Store.listPaintable is [.., var last]) RestorePose(last);
+        if (!isPaintMapOpen && Store.listPaintable is [.., var last])
+        {
+            RestorePose(last);
+            ShowDrawings();
+        }
+
         VexaMessageManager.Instance?.SendMessageToRn(FrameWorkMessage.CloseLoading, "");
     }
 }

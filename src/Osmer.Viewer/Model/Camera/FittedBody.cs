@@ -36,6 +36,9 @@ internal sealed class FittedBody(Transform body)
     /// <summary>The point of its own by which that is known, and where in the world it belongs.</summary>
     public (Vector3 Own, Vector3 World) FoundAt { get; set; } = (Vector3.Zero, body.Position);
 
+    /// <summary>Places among its parts around all that is drawn on and beside them.</summary>
+    public Vector3[] Drawn { get; set; } = [];
+
     public BodyInPicture? Seen { get; set; }
 
     /// <summary>Another window shows what this one did, whatever was hidden since.</summary>

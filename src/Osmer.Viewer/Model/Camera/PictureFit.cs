@@ -61,7 +61,10 @@ public static class PictureFit
         if (body.Before is { } before)
         {
             if (Shows(before, room.Edge) || IsSame(before.OnScreen, room.Wide)) return before.Framing;
-            return AsBefore(before.Plain, before.FoundIn is null ? Within(before, body.All) : before.Plain, room.Wide);
+            var seen = before.FoundIn is null ? Within(before, body.All) : before.Plain;
+            var again = AsBefore(before.Plain, seen, room.Wide);
+            // Drawings may lie anywhere in that picture, also far from what was looked up.
+            return body.Drawn is { } drawn ? ShowingAll(again, Around(seen, Within(AllOf(before)!.Value, drawn)), room.Wide) : again;
         }
 
         if (body.IsWay) return OfWay(body.Lowest is { } lowest ? Turnable(body.Solid, lowest, room) : body.Solid, body.Head, room);
@@ -97,6 +100,13 @@ public static class PictureFit
         var seen = fit.Apply(part);
         var free = room.For(seen);
         return fit with { Way = fit.Way + new Vector2(WayInto(seen.X, seen.Right, free.X, free.Right, room.Edge), WayInto(seen.Y, seen.Top, free.Y, free.Top, 0.5f)) };
+    }
+
+    /// <summary>The same framing, made smaller and moved only as much as shows all of a part of the plain picture.</summary>
+    private static Framing ShowingAll(Framing fit, Rect part, Rect free)
+    {
+        var (middle, share) = (Middle(free), MathF.Min(1, SizeIn(free, fit.Apply(part))));
+        return Inside(new Framing(fit.Size * share, middle + (fit.Way - middle) * share), part, free);
     }
 
     private static Framing Inside(Framing fit, Rect part, Rect free)

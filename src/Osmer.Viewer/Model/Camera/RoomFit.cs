@@ -142,6 +142,16 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (Find(body)?.Before is { } seen) Show(body, seen);
     }
 
+    /// <summary>Drawings have come to a body, and may have brought it into another pose. A window in which they would be cut off shows more.</summary>
+    /// <param name="body">What hands turn and scale.</param>
+    /// <param name="drawn">Places among its parts around all that is drawn.</param>
+    public void ShowWith(Transform body, Vector3[] drawn)
+    {
+        if (Find(body) is not { Before: not null } known) return;
+        (known.Pose, known.Drawn, known.IsMeasured) = (body.LocalToWorld, drawn, false);
+        FitAgain(known);
+    }
+
     /// <summary>Shows a body with a framing that it had before, or with none, for whoever places it in the room himself.</summary>
     public void Show(Transform body, Framing framing) => Take(new FittedBody(body) { Fit = framing });
 
@@ -391,6 +401,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
                 Goal = body.Goal,
                 FoundAt = body.FoundAt,
                 FoundParts = body.FoundParts,
+                Drawn = body.Drawn,
                 IsOnItsWay = World.Tweens.Has(body.Body),
             });
         }
@@ -458,6 +469,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
             ? new(solid ?? around, around)
             {
                 Before = body.Before,
+                Drawn = SeenParts.RectOf(camera.Project(body.Drawn, body.Models.LocalToWorld)),
                 Ending = SeenParts.FindEnding(camera, body.Body.Entity),
                 Turned = body.StaysWhole ? SeenParts.FindTurned(camera, body.Body) : null,
                 Named = SeenParts.RectOf(camera.Project(named, Matrix4x4.Identity)),
