@@ -118,6 +118,22 @@ public sealed class RoomFitTests : IDisposable
         Assert.Equal(before, Eye.Framing);
     }
 
+    [Fact]
+    public void What_was_found_is_found_again_in_a_view_that_was_opened_turned_about_it_and_saved_once_more()
+    {
+        Fit.Enabled = true;
+        var (pivot, arm) = (body.View.ModelOperatorHandle!.newEntita.Transform, body.View.GetModelByName("Arm")!);
+        arm.ApplyModel(ModelOperaType.Highlight);
+        new CloseLook(body.View).Come(["Arm"], share: 0.2f);
+        Wait();
+        Fit.Show(pivot, body.View.SaveShot().Seen);
+        RoomFit.KeepUncovered(arm.Entity);
+        Wait();
+        BodyMotion.Turn(pivot, arm.Transform.Position, 40, 0);
+        Wait();
+        Assert.NotNull(body.View.SaveShot().Seen!.Value.FoundIn);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -360,7 +360,13 @@ public sealed partial class RoomFit : Component, IBroughtBack
     private FittedBody BodyToldOf(Entity part)
     {
         var body = BodyOf(part);
-        if (body.Found is not null) body.FoundParts ??= [part];
+        if (body is { Found: not null, FoundParts: null })
+        {
+            // About this point hands turn the body while the part is selected.
+            var centre = part.Transform.Position;
+            (body.FoundParts, body.FoundAt) = ([part], (body.Body.ToLocal(centre), centre));
+        }
+
         return body;
     }
 
