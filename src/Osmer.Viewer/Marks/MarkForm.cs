@@ -11,7 +11,7 @@ internal sealed class MarkForm : IDisposable
     private readonly UiComponent root = UIManager.Ui.Packages.Create(MarkSaveDialog.Package, nameof(MarkSaveDialog));
     private readonly List<ClassifyItem> fyobjList = [];
     private readonly Photo photo;
-    private MarkWording? wording;
+    private Action? say;
     private bool isUnsaved;
 
     public MarkForm(Picture thumbnail)
@@ -62,10 +62,11 @@ internal sealed class MarkForm : IDisposable
         TakeLanguage();
     }
 
-    /// <summary>Shows these texts, now and after each change of the language.</summary>
-    public void Follow(MarkWording texts)
+    /// <summary>Has its texts said now and after each change of the language or the title.</summary>
+    public void Follow(Action texts)
     {
-        wording = texts;
+        say = texts;
+        Title.OnChanged.Add(TakeLanguage);
         TakeLanguage();
     }
 
@@ -93,7 +94,7 @@ internal sealed class MarkForm : IDisposable
 
     private void TakeLanguage()
     {
-        wording?.ShowOn(this);
+        say?.Invoke();
         if (isUnsaved) root.Require<UiText>("Tip").Text = Tell.Text(UnsavedText);
         foreach (var item in fyobjList) item.TakeLanguage();
     }

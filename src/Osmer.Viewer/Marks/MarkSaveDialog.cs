@@ -72,7 +72,7 @@ public sealed class MarkSaveDialog
     public void ShowMarkSaveDialog(MarkWording wording, Action? confirmAction, Action? closeAction, MarkerEntity markerEntity, AnatomyModelView? anatomyModelView)
     {
         ShowMarkSaveDialog("", "", "", "", "", "", confirmAction, closeAction, markerEntity, anatomyModelView);
-        open?.Form.Follow(wording);
+        if (open is { } opening) opening.Form.Follow(() => wording.ShowOn(opening.Form, opening.Replaces(opening.Form.Title.Text)));
     }
 
     /// <summary>Something was typed that isn't saved, and would go with this scene.</summary>
@@ -244,9 +244,9 @@ public sealed class MarkSaveDialog
 
     private void Finish(Opening opening, MarkerEntity mark)
     {
-        if (MarkSaveDialogOffLine.isOffLine && opening.Replaces(mark.title!) && opening.Marker.mkNo is { Length: > 0 } replaced)
+        if (MarkSaveDialogOffLine.isOffLine && opening.Replaces(mark.title!))
         {
-            MarkSaveDialogOffLine.Instance.RemoveLabelFromDb(replaced);
+            MarkSaveDialogOffLine.Instance.RemoveLabelFromDb(opening.Marker.mkNo!);
             MarkThumbnail.DeleteUnused();
         }
 
@@ -269,6 +269,6 @@ public sealed class MarkSaveDialog
         public string SaveKey { get; } = Guid.NewGuid().ToString("N");
 
         /// <summary>Under another title, what was saved before stays beside the new mark. Spaces around it can't be seen, so they make no other title.</summary>
-        public bool Replaces(string title) => title.Trim() == (Marker.title ?? "").Trim();
+        public bool Replaces(string title) => Marker.mkNo is { Length: > 0 } && title.Trim() == (Marker.title ?? "").Trim();
     }
 }

@@ -12,9 +12,9 @@ public static class ViewSaving
     public static void SaveBookmarkOnV(AnatomyModelView view) => HostBookmark.AskBefore(() => HostBookmark.Send(view.SaveShot()));
 
     /// <param name="view">None in a view without a scene.</param>
-    /// <param name="shown">The mark that saving replaces.</param>
+    /// <param name="shown">The mark that saving replaces, unless it gets another title.</param>
     public static void SaveAllBack(AnatomyModelView? view, MarkerEntity? shown) =>
-        SaveAllBack(view, shown, new MarkWording(HeadingText, shown is null ? NewText : ReplacesText));
+        SaveAllBack(view, shown, new MarkWording(HeadingText, NewText, ReplacesText));
 
     /// <summary>The same with a feature's own words.</summary>
     public static void SaveAllBack(AnatomyModelView? view, MarkerEntity? shown, MarkWording wording) =>

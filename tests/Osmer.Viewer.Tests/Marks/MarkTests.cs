@@ -46,12 +46,16 @@ public sealed class MarkTests : IAsyncLifetime
         Directory.CreateDirectory(InitConfigHandler.FilePath);
         File.WriteAllText(InitConfigHandler.FilePath + "AppConfig.json", Json.Write(new { serverActive = server }));
         InitConfigHandler.InitConfig();
+        Content.LanguageFiles.Write(Path.Combine(UiFolder.Find(), "..", "languages"), "languages", Path.Combine(ViewerContext.Current.Files.Packaged, "LanguageConfig"));
+        MultiLanguageSystem.Instance.SetLanguage("cn");
         Open(new MarkerEntity());
         Assert.True(bench.Save("first", "1"));
         bench.Body.Open(All().Single());
-        foreach (var (title, note) in new[] { ("first ", "2"), ("second", "3"), ("second", "4"), ("first", "5") })
+        foreach (var (title, note, tip) in new[] { ("first ", "2", "保存后将覆盖"), ("second", "3", "保存后可在"), ("second", "4", "保存后将覆盖"), ("first", "5", "保存后可在") })
         {
             ViewSaving.SaveAllBack(bench.Body.View, bench.Body.View.currentShowMarker);
+            bench.Find<UiInput>("TitleInputField").Text = title;
+            Assert.StartsWith(tip, bench.Find<UiText>("Tip").Text);
             Assert.True(bench.Save(title, note));
         }
 

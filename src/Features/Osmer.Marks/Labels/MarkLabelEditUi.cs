@@ -87,7 +87,7 @@ internal sealed class MarkLabelEditUi
         labelFunction.AnatomyModelView.SetModelOperator(false);
         labelFunction.AnatomyModelView.StopCameraAnim();
         MarkSaveDialog.Instance.ShowMarkSaveDialog(
-            new MarkWording(HeadingText, shown is null ? NewText : ReplacesText),
+            new MarkWording(HeadingText, NewText, ReplacesText),
             SaveDone, () => labelFunction.AnatomyModelView.SetModelOperator(labelFunction.IsShiJiao), mark, labelFunction.AnatomyModelView);
     }
 

@@ -143,7 +143,7 @@ public sealed class PaintMap3DCtrl : Component
     public void HideMaps(bool visible) => areBoardsShown = visible;
 
     public void OnSaveAllAndClearClick() => ViewSaving.SaveAllBack(
-        anatomyModelView, Store.currentShowMarker, new MarkWording(SaveHeadingText, Store.currentShowMarker is null ? SaveNewText : SaveReplacesText, SaveFilterText));
+        anatomyModelView, Store.currentShowMarker, new MarkWording(SaveHeadingText, SaveNewText, SaveReplacesText, SaveFilterText));
 
     /// <summary>Makes a mark the shown one; if it has boards, they take the place of all others.</summary>
     public void OnloadData(MarkerEntity mark)
