@@ -102,8 +102,10 @@ public sealed class Camera : Component
     /// <param name="points">The points.</param>
     /// <param name="toWorld">Brings them into the world.</param>
     /// <param name="step">Only each so many-th is looked at.</param>
-    public Bounds Project(ReadOnlySpan<Vector3> points, in Matrix4x4 toWorld, int step = 1)
+    /// <param name="within">What lies beside this part of the picture doesn't count either.</param>
+    public Bounds Project(ReadOnlySpan<Vector3> points, in Matrix4x4 toWorld, int step = 1, Rect? within = null)
     {
+        var (from, to, bottom, top) = within is { } room ? (room.X, room.Right, room.Y, room.Top) : (float.MinValue, float.MaxValue, float.MinValue, float.MaxValue);
         var toView = toWorld * PlainView();
         var (left, right, low, high, enlarged) = (float.PositiveInfinity, float.NegativeInfinity, float.PositiveInfinity, float.NegativeInfinity, 0.5f / Slope);
         for (var i = 0; i < points.Length; i += step)
@@ -115,6 +117,7 @@ public sealed class Camera : Component
             var size = enlarged / depth;
             var across = (x * toView.M11 + y * toView.M21 + z * toView.M31 + toView.M41) * size;
             var up = (x * toView.M12 + y * toView.M22 + z * toView.M32 + toView.M42) * size;
+            if (across < from || across > to || up < bottom || up > top) continue;
             if (across < left) left = across;
             if (across > right) right = across;
             if (up < low) low = up;

@@ -28,7 +28,7 @@ public class SubAnatomyModelView(BaseOsmerScene scene, Vector3 location, Anatomy
     public bool isBoomFlag { get; private set; }
 
     /// <summary>The fit has ended and nothing moves.</summary>
-    public bool IsAtRest => isFitted && movement is not { IsDone: false };
+    public override bool IsAtRest => isFitted && movement is not { IsDone: false };
 
     /// <summary>Whether the parts have flown apart.</summary>
     public override object? Kept
@@ -64,6 +64,13 @@ public class SubAnatomyModelView(BaseOsmerScene scene, Vector3 location, Anatomy
         isFitted = false;
         BoxControll.instance.isNeedRecord = true;
         BoxControll.instance.StartTrigger(this);
+    }
+
+    /// <summary>Who knows how the body stood doesn't want it to grow to that first.</summary>
+    public override void ChangeCamera(touch_params Params)
+    {
+        base.ChangeCamera(Params);
+        if (!isFitted && Body.LocalScale != Vector3.One) BoxControll.instance.EndTrigger();
     }
 
     public override void Exit()

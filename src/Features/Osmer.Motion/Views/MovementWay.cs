@@ -8,7 +8,7 @@ internal static class MovementWay
     private const int Moments = 8;
 
     /// <summary>So many of each part's points tell where it goes. All parts at all moments are many, and the view waits for them.</summary>
-    private const int PointsOfPart = 32;
+    public const int PointsOfPart = 32;
 
     /// <summary>What moves less is only carried along; a share of the picture's height.</summary>
     private const float Least = 0.02f;
@@ -34,14 +34,12 @@ internal static class MovementWay
     public static void Show(Transform body, TimelinePlayer pad, float from, float to, Predicate<string> working)
     {
         if (Camera.Main(body.Entity.World) is not { } camera || RoomFit.Of(body.Entity.World) is not { } fit) return;
+        (body.Entity.Get<MovingBody>() ?? body.Entity.AddComponent<MovingBody>()).Way = (pad, from, to);
         MeshDrawing[] drawings = [.. body.Entity.GetAllInChildren<MeshDrawing>()
             .Where(drawing => drawing.IsActiveAndEnabled && (camera.LayerMask & (1 << drawing.Entity.Layer)) != 0)];
         var (first, ways, lowest) = (new Bounds[drawings.Length], new Bounds[drawings.Length], float.MaxValue);
-        var now = pad.Time;
-        for (var moment = 0; moment < Moments; moment++)
+        Visit(pad, from, to, moment =>
         {
-            pad.Time = from + (to - from) * moment / (Moments - 1);
-            pad.Evaluate();
             for (var i = 0; i < drawings.Length; i++)
             {
                 var seen = SeenParts.Find(camera, drawings[i], PointsOfPart);
@@ -49,10 +47,7 @@ internal static class MovementWay
                 if (moment == 0) (first[i], ways[i]) = (seen, seen);
                 else ways[i] = ways[i].Including(seen);
             }
-        }
-
-        pad.Time = now;
-        pad.Evaluate();
+        });
         var (all, matter, head) = (Bounds.Empty, Bounds.Empty, Bounds.Empty);
         var jaw = PartMarks.Bearer(PartMarks.LowestOfHead) is { } lowestOfHead ? PartPositions.Find(lowestOfHead)?.Y ?? float.MaxValue : float.MaxValue;
         for (var i = 0; i < drawings.Length; i++)
@@ -67,6 +62,21 @@ internal static class MovementWay
         var isWhole = matter.IsEmpty || matter.Size.Y > all.Size.Y * Whole;
         if (isWhole) matter = isCloser ? Closer(all, matter) : all;
         if (SeenParts.RectOf(matter) is { } way) fit.Show(body, way, SeenParts.RectOf(head), isWhole && !isCloser ? lowest : null);
+    }
+
+    /// <summary>Brings the body to some moments of its way, one after another, and back.</summary>
+    public static void Visit(TimelinePlayer pad, float from, float to, Action<int> look)
+    {
+        var now = pad.Time;
+        for (var moment = 0; moment < Moments; moment++)
+        {
+            pad.Time = from + (to - from) * moment / (Moments - 1);
+            pad.Evaluate();
+            look(moment);
+        }
+
+        pad.Time = now;
+        pad.Evaluate();
     }
 
     /// <summary>How low a part is seen when somebody turns it about an upright line to where it is nearest to the eye, as the toes of a long step.</summary>

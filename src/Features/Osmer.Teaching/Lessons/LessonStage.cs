@@ -11,7 +11,9 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
 {
     private readonly LessonPieces pieces = new(new LessonFiles(folder + RecordDoc.ShotFolder));
     private readonly LookedUp lookedUp = new();
+    private readonly RecordedPicture picture = new();
     private bool isFitted;
+    private int begun;
     private bool isMissTold;
 
     /// <summary>How the body has changed since the lesson was recorded.</summary>
@@ -24,6 +26,10 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
     private Vector3 window;
 
     public LessonInk Ink { get; } = new();
+
+    /// <summary>How the body will stand until the lesson goes on in another view.</summary>
+    private IEnumerable<touch_params> PosesAhead => (steps ?? []).Skip(begun).SkipWhile(step => step.type == ActionType.ShotItem).TakeWhile(step => step.type != ActionType.ShotItem)
+        .Select(step => step.pose).OfType<string>().Distinct().Select(PoseText.Read).OfType<touch_params>();
 
     private static AnatomyModelView? View => FrontView.Current?.Anatomy;
 
@@ -38,7 +44,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         // Only the first step in a window of another size tells it.
         window = PublicTools.Str2Vector3(steps?.Take(next).LastOrDefault(step => step.window is not null)?.window);
         // Reset fits the picture anew, and every pass shall begin like the first.
-        isFitted = false;
+        (isFitted, begun) = (false, next);
         lookedUp.Forget();
         if (!keepsInk) Ink.Clear();
         if (FrontView.OwnScene is not null) Toolbar?.ResetModelByNobtn(true);
@@ -54,6 +60,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         if (step.pose is not null) lookedUp.Place(step, step.pose);
         else if (PoseText.IsMovement(step.type)) Move(step);
         else Operate(step);
+        if (!lookedUp.IsSeen && (step.pose is not null || PoseText.IsMovement(step.type))) picture.Follow();
     }
 
     public void Restore(ShotItem? shot)
@@ -68,28 +75,9 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         var older = FrontView.OwnScene is null ? Toolbar : null;
         if (FrontView.Current is { IsMultiSelecting: true }) older?.OpenMultiChoose(false);
         pieces.Restore(shot, state);
-        if (state.Seen is { } seen) KeepSize(seen);
+        if (state.Seen is { } seen && FrontView.Current is { } view) picture.Begin(SeenParts.Follow(seen, change, view.Models), PosesAhead);
         if (state.is_multi_Mode) older?.OpenMultiChoose(true);
         LessonPieces.Choose(shot, movesBody: goesOn);
-    }
-
-    /// <summary>
-    /// Whatever the lesson does with the body, there was room for it in the window where it was recorded. A narrower one shows as much above and below,
-    /// so the body keeps its size there, unless it is too wide for that. What stood aside comes nearer to the middle.
-    /// </summary>
-    private void KeepSize(SeenRoom before)
-    {
-        if (FrontView.Current is not { } view || Camera.Main(view.Body.Entity.World) is not { } camera) return;
-        var shape = camera.PixelRect.Width / camera.PixelRect.Height;
-        var narrower = shape / 2 / (MathF.Max(-before.OnScreen.X, before.OnScreen.Right) + PictureFit.Margin);
-        if (narrower >= 1 || SeenParts.Find(camera, view.Body.Entity).All is not { } all) return;
-        var framing = SeenParts.Follow(before, change, view.Models).Framing;
-        var (body, window) = (framing.Apply(all), PictureFit.PlainRoom(shape).Plain);
-        var free = (window.Width - body.Width) / 2;
-        if (free < 0) return;
-        var middle = PictureFit.Middle(body).X;
-        framing = framing with { Way = framing.Way + new Vector2(Math.Clamp(middle * narrower, -free, free) - middle, 0) };
-        RoomFit.Of(camera.World)?.Show(view.Body, new SeenRoom(framing.TakeBack(window), framing));
     }
 
     /// <summary>The picture may be moved for the panels.</summary>

@@ -14,6 +14,9 @@ internal sealed class LookedUp
 
     private bool hasLeft;
 
+    /// <summary>The picture shows what has been looked up.</summary>
+    public bool IsSeen => around is not null;
+
     public void Forget() => around = null;
 
     /// <summary>Brings the body to where it stood after a step.</summary>

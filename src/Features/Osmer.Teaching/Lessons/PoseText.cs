@@ -17,9 +17,12 @@ internal static class PoseText
     /// <summary>Whoever has just brought the body there keeps the picture fitted to it.</summary>
     public static void Apply(string text)
     {
-        var vectors = Array.ConvertAll(text.Split(' '), PublicTools.Str2Vector3);
-        if (vectors is not [var place, var turn, var scale, var partsPlace, var partsTurn, var camera] || IsNow(vectors)) return;
-        ShotManager.instance.changeModelPosition(new()
+        if (!IsNow(text) && Read(text) is { } pose) ShotManager.instance.changeModelPosition(pose);
+    }
+
+    /// <summary>None when the text is no pose.</summary>
+    public static touch_params? Read(string text) =>
+        Array.ConvertAll(text.Split(' '), PublicTools.Str2Vector3) is not [var place, var turn, var scale, var partsPlace, var partsTurn, var camera] ? null : new()
         {
             axis_pos = PublicTools.Vector2vecotor(place),
             axis_rot = PublicTools.Vector2vecotor(turn),
@@ -27,17 +30,14 @@ internal static class PoseText
             parent_pos = PublicTools.Vector2vecotor(partsPlace),
             parent_rot = PublicTools.Vector2vecotor(partsTurn),
             cam_pos = PublicTools.Vector2vecotor(camera),
-        });
-    }
+        };
 
     /// <summary>The body stands so.</summary>
-    public static bool IsNow(string text) => IsNow(Array.ConvertAll(text.Split(' '), PublicTools.Str2Vector3));
+    public static bool IsNow(string text) => Now?.Zip(Array.ConvertAll(text.Split(' '), PublicTools.Str2Vector3)).All(pair => IsSame(pair.First, pair.Second)) == true;
 
     /// <summary>Steps that do nothing but move the body, so that their pose says it all.</summary>
     public static bool IsMovement(ActionType type) =>
         type is ActionType.Rotation or ActionType.Zoom or ActionType.MouseRollWheel or ActionType.Pan or ActionType.DoubleChoose;
-
-    private static bool IsNow(Vector3[] vectors) => Now?.Zip(vectors).All(pair => IsSame(pair.First, pair.Second)) == true;
 
     /// <summary>Of angles, a full turn more is the same.</summary>
     private static bool IsSame(Vector3 one, Vector3 other)

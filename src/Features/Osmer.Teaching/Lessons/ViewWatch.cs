@@ -21,7 +21,7 @@ internal sealed class ViewWatch : IDisposable
     private object? front = RecordPanelController.View;
     private BaseModelView? view = FrontView.Current?.Anatomy;
     private string? pose = PoseText.Take();
-    private SeenRoom? found = AroundFound;
+    private SeenRoom? found;
     private (int Parts, int Shown, int Lit) looks = Looks();
     private int pieces = LessonPieces.State;
     private int stepsSeen;
@@ -45,7 +45,8 @@ internal sealed class ViewWatch : IDisposable
     private static SeenRoom? AroundFound => RoomFit.Of(ViewerContext.Current.World)?.AroundFound;
 
     /// <summary>Another view is on its way, or still gets its parts.</summary>
-    private static bool IsViewComing => ViewSwitch.Current.OwesTitle || ViewerContext.Current.Neighbours.Loader.isBusy() || (FrontView.OwnScene is { } scene && !scene.isRuning());
+    private static bool IsViewComing => ViewSwitch.Current.OwesTitle || ViewerContext.Current.Neighbours.Loader.isBusy() || (FrontView.OwnScene is { } scene && !scene.isRuning())
+        || FrontView.Current is { Anatomy.IsAtRest: false };
 
     /// <summary>One sum changes when a part is shown, hidden or faded, the other when one is lit, and when taps begin or cease to add to the selection.</summary>
     private static (int Parts, int Shown, int Lit) Looks()
@@ -115,7 +116,7 @@ internal sealed class ViewWatch : IDisposable
         (front, view) = (RecordPanelController.View, FrontView.Current?.Anatomy);
         view?.Commanded += Hear;
         recorder.RecordShot(ActionType.ShotItem, IsOpened());
-        (pose, looks, pieces, stepsSeen) = (PoseText.Take(), Looks(), LessonPieces.State, recorder.RecordList.Count);
+        (pose, found, looks, pieces, stepsSeen) = (PoseText.Take(), null, Looks(), LessonPieces.State, recorder.RecordList.Count);
     }
 
     /// <summary>The scene in front comes for the first time.</summary>

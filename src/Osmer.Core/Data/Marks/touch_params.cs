@@ -19,6 +19,11 @@ public sealed class touch_params
         new[] { parent_rot, parent_pos, axis_rot, axis_pos, axis_scale, cam_pos }.All(value => value.IsFinite)
         && axis_scale.x * axis_scale.y * axis_scale.z != 0;
 
+    /// <summary>Brings a point among the models of a body that stands so into the world.</summary>
+    [JsonIgnore]
+    public Matrix4x4 ModelsToWorld =>
+        Matrix4x4.CreateScale(PublicTools.vector2Vecotor(axis_scale)) * Matrix4x4.CreateFromQuaternion(Angles.FromEuler(PublicTools.vector2Vecotor(parent_rot))) * Matrix4x4.CreateTranslation(PublicTools.vector2Vecotor(parent_pos));
+
     /// <summary>Where a point of the world lies among the models of a body that stands so.</summary>
     public Vector3 ToModels(Vector3 point) =>
         Vector3.Transform(point - PublicTools.vector2Vecotor(parent_pos), Quaternion.Inverse(Angles.FromEuler(PublicTools.vector2Vecotor(parent_rot)))) / PublicTools.vector2Vecotor(axis_scale);

@@ -54,6 +54,17 @@ public static class PictureFit
     public static SeenRoom? AllOf(SeenRoom? seen) =>
         seen is { FoundIn: { } edge } found ? found with { Plain = found.Framing.TakeBack(PlainRoom(2 * edge).Plain), FoundIn = null } : seen;
 
+    /// <summary>All that somebody saw beside his panels, also where it lay under a column of tools.</summary>
+    public static SeenRoom BesideTools(in SeenRoom seen)
+    {
+        var room = seen.OnScreen;
+        var edge = MathF.Max(-room.X, room.Right) + Margin;
+        var (left, right) = (Side(-room.X), Side(room.Right));
+        return seen with { Plain = seen.Framing.TakeBack(room with { X = -left, Width = left + right }) };
+
+        float Side(float free) => edge - free < SmallShift ? edge : free;
+    }
+
     /// <summary>The framing in which a room shows a body.</summary>
     public static Framing Find(in BodyInPicture body, in PictureRoom room)
     {
@@ -114,6 +125,24 @@ public static class PictureFit
         var seen = fit.Apply(part);
         var way = new Vector2(WayInto(seen.X, seen.Right, free.X, free.Right, float.MaxValue), WayInto(seen.Y, seen.Top, free.Y, free.Top, float.MaxValue));
         return fit with { Way = fit.Way + way };
+    }
+
+    /// <summary>How a window shows a body that was seen in a wider one: as large, unless it is too wide for that, and nearer to the middle when it stood aside.</summary>
+    /// <param name="before">The framing there.</param>
+    /// <param name="places">What was seen of the body there in the plain picture, at first and later.</param>
+    /// <param name="free">The room that this window has for it.</param>
+    /// <param name="narrower">This window's width as a share of the other one's, where both are as high.</param>
+    public static Framing InNarrower(in Framing before, IReadOnlyCollection<Rect> places, Rect free, float narrower)
+    {
+        var size = MathF.Min(1, free.Width / (before.Size * places.Max(place => place.Width)));
+        return new Framing(before.Size * size, before.Way * size + new Vector2(before.Apply(Middle(places.First())).X * (narrower - size), 0));
+    }
+
+    /// <summary>The same framing, moved aside as little as brings all that is seen of a body between the sides of a room.</summary>
+    public static Framing Between(in Framing fit, Rect body, Rect free)
+    {
+        var seen = fit.Apply(body);
+        return fit with { Way = fit.Way + new Vector2(WayInto(seen.X, seen.Right, free.X, free.Right, float.MaxValue), 0) };
     }
 
     /// <summary>The same framing, moved aside until the middle of what was seen of a body in one room is that of another.</summary>

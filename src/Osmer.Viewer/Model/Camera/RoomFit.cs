@@ -51,6 +51,9 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>All that is seen beside its text around something that was looked up, or will be when the body has come there; none once nobody looks at that any more.</summary>
     public SeenRoom? AroundFound => front?.FoundToKeep is null ? null : new(front.Fit.TakeBack(room.Wide), front.Fit) { FoundIn = Edge };
 
+    /// <summary>What panels leave that stay open, in the picture as it lies on the screen.</summary>
+    public Rect LastingRoom => FindRoom(isLasting: true).Wide;
+
     /// <summary>What somebody has chosen to see of it: in a window that has just changed, what was seen before, and until then still what was seen in the first.</summary>
     public SeenRoom Chosen => front is null ? SeenIn(lastingRoom) : ChosenIn(lastingRoom.Wide, front);
 
@@ -134,6 +137,16 @@ public sealed partial class RoomFit : Component, IBroughtBack
         }
 
         (known.Pose, known.FoundAt) = (body.LocalToWorld, (Vector3.Zero, body.Position));
+    }
+
+    /// <summary>Points of the world all over what is shown of a body; where it moves by itself, on its whole way.</summary>
+    public Vector3[] FindPoints(Transform body) => body.Entity.Get<IMovingBody>()?.FindPoints(camera) ?? [.. SeenParts.FindPoints(camera, body.Entity)];
+
+    /// <summary>The picture goes along with a body that is moved where no hand is, also when something is drawn on it.</summary>
+    public void GoOnWith(Transform body, Framing fit)
+    {
+        if (Find(body) is not { } known || known.Fit == fit) return;
+        (known.Fit, reached) = (fit, null);
     }
 
     /// <summary>The picture has got another place than when a body was given to be shown: shows the same there.</summary>

@@ -89,13 +89,25 @@ public static class SeenParts
         ? camera.Project(bent.Points(StepFor(drawing, points)), Matrix4x4.Identity)
         : camera.Project(drawing.Mesh?.Positions, drawing.Transform.LocalToWorld, StepFor(drawing, points));
 
+    /// <summary>Points of the world all over what is seen of an entity and below it.</summary>
+    /// <param name="most">So many of each drawing; without it, as many as there is time for.</param>
+    public static IEnumerable<Vector3> FindPoints(Camera camera, Entity root, int? most = null)
+    {
+        var drawings = FindDrawings(camera, root);
+        return drawings.SelectMany(drawing => Outline(drawing, most ?? PointsOfEach(drawings)));
+    }
+
     private static IEnumerable<(MeshDrawing Drawing, Bounds Seen)> FindEach(Camera camera, Entity root)
     {
-        List<MeshDrawing> drawings = [.. root.GetAllInChildren<MeshDrawing>()
-            .Where(drawing => drawing.IsActiveAndEnabled && drawing.Look.Alpha >= Unseen && (camera.LayerMask & (1 << drawing.Entity.Layer)) != 0)];
-        var points = Math.Clamp(AllPoints / Math.Max(1, drawings.Count), UsualPoints, MostPoints);
+        var drawings = FindDrawings(camera, root);
+        var points = PointsOfEach(drawings);
         return drawings.Select(drawing => (drawing, Find(camera, drawing, points)));
     }
+
+    private static List<MeshDrawing> FindDrawings(Camera camera, Entity root) => [.. root.GetAllInChildren<MeshDrawing>()
+        .Where(drawing => drawing.IsActiveAndEnabled && drawing.Look.Alpha >= Unseen && (camera.LayerMask & (1 << drawing.Entity.Layer)) != 0)];
+
+    private static int PointsOfEach(List<MeshDrawing> drawings) => Math.Clamp(AllPoints / Math.Max(1, drawings.Count), UsualPoints, MostPoints);
 
     private static int StepFor(MeshDrawing drawing, int most) => 1 + (drawing.Mesh?.Positions.Length ?? 0) / most;
 }

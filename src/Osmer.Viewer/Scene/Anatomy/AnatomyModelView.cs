@@ -76,6 +76,9 @@ public partial class AnatomyModelView : BaseModelView, IPartsView
     /// <summary>A tap may select parts of the body; in views of acupoints it doesn't by itself.</summary>
     public virtual bool TakesPartsByTap => true;
 
+    /// <summary>The body has taken its size, and nothing of it moves by itself for a moment.</summary>
+    public virtual bool IsAtRest => true;
+
     /// <summary>Takes over the parts of a set that has just loaded; those that the view doesn't list stay hidden.</summary>
     public override void ShowModelbyAsset(Entity asset)
     {
