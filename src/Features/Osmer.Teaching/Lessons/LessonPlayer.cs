@@ -86,11 +86,17 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
 
                 var heard = sound.Time;
                 yield return null;
+                stage.FollowWindow();
                 // After a long halt the lesson goes on where its sound does.
                 seconds += sound.IsPlaying && sound.Time > heard ? sound.Time - heard : ViewerContext.Current.World.Clock.FrameTime;
                 foreach (var wait in WaitForPictures()) yield return wait;
             }
-            yield return Step.Seconds(Math.Clamp(lesson.Rest, ShortestRest, LongestRest));
+            for (var rest = Math.Clamp(lesson.Rest, ShortestRest, LongestRest); rest > 0; rest -= (float)ViewerContext.Current.World.Clock.FrameTime)
+            {
+                yield return null;
+                stage.FollowWindow();
+            }
+
             (next, seconds) = (0, 0);
         }
     }

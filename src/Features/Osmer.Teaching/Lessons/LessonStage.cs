@@ -63,6 +63,12 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         if (!lookedUp.IsSeen && (step.pose is not null || PoseText.IsMovement(step.type))) picture.Follow();
     }
 
+    /// <summary>The window may have changed since the last frame.</summary>
+    public void FollowWindow()
+    {
+        if (!lookedUp.IsSeen) picture.FollowWindow();
+    }
+
     public void Restore(ShotItem? shot)
     {
         if (shot?.mkdata is not { } text || allMarkCompress.Parse(text) is not { } state) return;

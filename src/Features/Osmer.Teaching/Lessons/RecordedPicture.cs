@@ -8,45 +8,71 @@ namespace Osmer.Teaching;
 /// </summary>
 internal sealed class RecordedPicture
 {
-    /// <summary>What is measured twice is never quite the same.</summary>
-    private const float Rounding = 1.01f;
+    /// <summary>What is reckoned in two ways is never quite the same.</summary>
+    private const float Rounding = 1.001f;
 
-    private SeenRoom before;
-    private Framing framing;
+    private SeenRoom seen;
 
-    /// <summary>None while the window isn't narrower.</summary>
+    /// <summary>How the models stand in the world, at first and later.</summary>
+    private List<Matrix4x4> stands = [];
+
     private BodyPoints? points;
 
-    /// <param name="seen">What was seen of the body as it stands now.</param>
+    /// <summary>How this window shows the body where that stays between its sides; none while it isn't narrower.</summary>
+    private Framing? framing;
+
+    private Vector2 window;
+
+    private static World World => ViewerContext.Current.World;
+
+    /// <param name="seen">What was seen of the body as it stands now, by which the picture is already fitted.</param>
     /// <param name="ahead">How it will stand.</param>
     public void Begin(SeenRoom seen, IEnumerable<touch_params> ahead)
     {
-        points = null;
-        if (FrontView.Current is not { } view || Camera.Main(view.Body.Entity.World) is not { } camera || RoomFit.Of(camera.World) is not { } fit) return;
-        before = PictureFit.BesideTools(seen);
-        var shape = camera.PixelRect.Width / camera.PixelRect.Height;
-        var narrower = shape / 2 / MathF.Max(-before.OnScreen.X, before.OnScreen.Right);
-        if (narrower >= 1) return;
-        var (models, all) = (view.Models.LocalToWorld, new BodyPoints(view.Models, fit.FindPoints(view.Body)));
-        if (all.Find(camera, models, before.Plain) is not { } first) return;
-        points = all;
-        List<Rect> places = [first];
-        foreach (var pose in ahead)
-        {
-            // What comes so near that its ends leave the picture is no longer looked at as a whole.
-            var isNearer = pose.ModelsToWorld.GetDeterminant() > models.GetDeterminant() * Rounding;
-            if (all.Find(camera, pose.ModelsToWorld, before.Plain) is { } place && (!isNearer || all.Find(camera, pose.ModelsToWorld) == place)) places.Add(place);
-        }
-
-        framing = PictureFit.InNarrower(before.Framing, places, fit.LastingRoom, narrower);
-        var start = PictureFit.Between(framing, first, fit.LastingRoom);
-        fit.Show(view.Body, new SeenRoom(start.TakeBack(PictureFit.PlainRoom(shape).Plain), start));
+        if (FrontView.Current is not { } view) return;
+        (this.seen, stands, points) = (seen, [view.Models.LocalToWorld, .. ahead.Select(pose => pose.ModelsToWorld)], null);
+        FindFraming();
+        if (framing is not null) Show(view.Body);
     }
 
     /// <summary>The body has been moved.</summary>
     public void Follow()
     {
-        if (points is null || FrontView.Current is not { } view || Camera.Main(view.Body.Entity.World) is not { } camera || RoomFit.Of(camera.World) is not { } fit) return;
-        if (points.Find(camera, view.Models.LocalToWorld, before.Plain) is { } place) fit.GoOnWith(view.Body, PictureFit.Between(framing, place, fit.LastingRoom));
+        if (FrontView.Current is { } view && FindPlace() is { } fit) RoomFit.Of(World)?.GoOnWith(view.Body, fit);
+    }
+
+    /// <summary>The window may have changed.</summary>
+    public void FollowWindow()
+    {
+        if (World.Screen.Size == window || stands.Count == 0 || FrontView.Current is not { } view) return;
+        FindFraming();
+        Show(view.Body);
+    }
+
+    private void Show(Transform body)
+    {
+        var room = FindPlace() is { } fit ? new SeenRoom(fit.TakeBack(PictureFit.PlainRoom(window.X / window.Y).Plain), fit) : seen;
+        RoomFit.Of(World)?.Show(body, room);
+    }
+
+    /// <summary>The framing that shows the body as it stands now.</summary>
+    private Framing? FindPlace() =>
+        framing is { } fit && FrontView.Current is { } view && RoomFit.Of(World) is { } room && Camera.Main(World) is { } camera
+            ? points?.Find(camera, view.Models.LocalToWorld, PictureFit.BesideTools(seen)) is { } place ? PictureFit.Between(fit, place, room.LastingRoom) : fit
+            : null;
+
+    private void FindFraming()
+    {
+        (window, framing) = (World.Screen.Size, null);
+        var narrower = PictureFit.EdgeOf(seen) is var edge ? window.X / window.Y / 2 / edge : 1;
+        if (narrower >= 1 || FrontView.Current is not { } view || RoomFit.Of(World) is not { } fit || Camera.Main(World) is not { } camera) return;
+        points ??= new BodyPoints(view.Models, fit.FindPoints(view.Body));
+        var (room, nearest) = (PictureFit.BesideTools(seen), stands[0].GetDeterminant() * Rounding);
+        // What comes nearer, so that its ends leave the picture, is no longer looked at as a whole.
+        List<Rect> places = [.. from stand in stands
+            let place = points.Find(camera, stand, room)
+            where place is not null && (stand.GetDeterminant() < nearest || points.Find(camera, stand) == place)
+            select place.Value];
+        if (places.Count > 0) framing = PictureFit.InNarrower(seen.Framing, places, fit.LastingRoom, narrower);
     }
 }

@@ -54,13 +54,15 @@ public static class PictureFit
     public static SeenRoom? AllOf(SeenRoom? seen) =>
         seen is { FoundIn: { } edge } found ? found with { Plain = found.Framing.TakeBack(PlainRoom(2 * edge).Plain), FoundIn = null } : seen;
 
-    /// <summary>All that somebody saw beside his panels, also where it lay under a column of tools.</summary>
-    public static SeenRoom BesideTools(in SeenRoom seen)
+    /// <summary>Half the width of the picture in which somebody saw a room, as far as that tells it: no panel stands at both sides.</summary>
+    public static float EdgeOf(in SeenRoom seen) => MathF.Max(-seen.OnScreen.X, seen.OnScreen.Right) + Margin;
+
+    /// <summary>The part of the plain picture that somebody saw beside his panels, also under a column of tools.</summary>
+    public static Rect BesideTools(in SeenRoom seen)
     {
-        var room = seen.OnScreen;
-        var edge = MathF.Max(-room.X, room.Right) + Margin;
+        var (room, edge) = (seen.OnScreen, EdgeOf(seen));
         var (left, right) = (Side(-room.X), Side(room.Right));
-        return seen with { Plain = seen.Framing.TakeBack(room with { X = -left, Width = left + right }) };
+        return seen.Framing.TakeBack(room with { X = -left, Width = left + right });
 
         float Side(float free) => edge - free < SmallShift ? edge : free;
     }
