@@ -56,6 +56,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
     {
         if (step.window is not null) window = PublicTools.Str2Vector3(step.window);
         if (step.type is ActionType.PrintBeginDraw or ActionType.LightPenBeginDraw) strokeWay = FindWay(step);
+        if (step is { type: ActionType.PrintBeginDraw, onBody: not "1" } && !PlainPoint.IsOnGround && !lookedUp.IsSeen) picture.FollowStroke(PointsOf(step));
         Ink.Perform(step, PlainPoint.ToScreen(Plain(step.pos) + strokeWay), change);
         if (step.pose is not null) lookedUp.Place(step, step.pose);
         else if (PoseText.IsMovement(step.type)) Move(step);
@@ -82,6 +83,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         if (FrontView.Current is { IsMultiSelecting: true }) older?.OpenMultiChoose(false);
         pieces.Restore(shot, state);
         if (state.Seen is { } seen && FrontView.Current is { } view) picture.Begin(SeenParts.Follow(seen, change, view.Models), PosesAhead);
+        else if (!lookedUp.IsSeen) picture.FollowParts();
         if (state.is_multi_Mode) older?.OpenMultiChoose(true);
         LessonPieces.Choose(shot, movesBody: goesOn);
     }
@@ -100,11 +102,16 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
     private Vector3 FindWay(RecordItem begin)
     {
         if (change.IsNone || PlainPoint.IsOnGround || FrontView.Current is not { } view || Camera.Main(view.Body.Entity.World) is not { } camera) return Vector3.Zero;
+        List<Vector2> ways = [.. PointsOf(begin).Select(point => change.At(point, place => SeenParts.PlaceOf(camera, view.Models.ToWorld(place))))];
+        return new Vector3(ways.Aggregate(Vector2.Add) / ways.Count * ViewerContext.Current.World.Screen.Height, 0);
+    }
+
+    /// <summary>All points of a stroke in the plain picture, in shares of its height from its middle.</summary>
+    private IEnumerable<Vector2> PointsOf(RecordItem begin)
+    {
         var screen = ViewerContext.Current.World.Screen;
         var rest = steps?.SkipWhile(step => step != begin).Skip(1).TakeWhile(step => step.type is ActionType.PrintInDrawing or ActionType.LightPenInDrawing) ?? [];
-        List<Vector2> ways = [.. rest.Prepend(begin).Select(step => (Plain(step.pos).AsVector2() - screen.Size / 2) / screen.Height)
-            .Select(point => change.At(point, place => SeenParts.PlaceOf(camera, view.Models.ToWorld(place))))];
-        return new Vector3(ways.Aggregate(Vector2.Add) / ways.Count * screen.Height, 0);
+        return rest.Prepend(begin).Select(step => (Plain(step.pos).AsVector2() - screen.Size / 2) / screen.Height);
     }
 
     /// <summary>Repeats a gesture whose outcome the file doesn't tell.</summary>
@@ -164,6 +171,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
                 break;
             case ActionType.reset:
                 lookedUp.Forget();
+                picture.Reset();
                 Toolbar?.ResetModel();
                 break;
             case ActionType.cancleSelect:

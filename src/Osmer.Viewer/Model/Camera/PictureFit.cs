@@ -129,19 +129,22 @@ public static class PictureFit
         return fit with { Way = fit.Way + way };
     }
 
-    /// <summary>How a window shows a body that was seen in a wider one: as large, unless it is too wide for that, and nearer to the middle when it stood aside.</summary>
+    /// <summary>How a window shows a body that was seen in a wider one: as large, and nearer to the middle where it stood aside.</summary>
     /// <param name="before">The framing there.</param>
-    /// <param name="places">What was seen of the body there in the plain picture, at first and later.</param>
-    /// <param name="free">The room that this window has for it.</param>
-    /// <param name="narrower">This window's width as a share of the other one's, where both are as high.</param>
-    public static Framing InNarrower(in Framing before, IReadOnlyCollection<Rect> places, Rect free, float narrower)
+    /// <param name="body">What was seen of the body in the plain picture.</param>
+    /// <param name="narrower">The window's width as a share of the other one's, where both are as high.</param>
+    public static Framing InNarrower(Framing before, Rect body, float narrower) =>
+        before with { Way = before.Way + new Vector2(before.Apply(Middle(body)).X * (narrower - 1), 0) };
+
+    /// <summary>The same framing, as much smaller as a room needs that has to show all of a body between its sides.</summary>
+    public static Framing NoWider(Framing fit, Rect body, Rect free)
     {
-        var size = MathF.Min(1, free.Width / (before.Size * places.Max(place => place.Width)));
-        return new Framing(before.Size * size, before.Way * size + new Vector2(before.Apply(Middle(places.First())).X * (narrower - size), 0));
+        var share = MathF.Min(1, free.Width / (body.Width * fit.Size));
+        return new Framing(fit.Size * share, fit.Way * share);
     }
 
     /// <summary>The same framing, moved aside as little as brings all that is seen of a body between the sides of a room.</summary>
-    public static Framing Between(in Framing fit, Rect body, Rect free)
+    public static Framing Between(Framing fit, Rect body, Rect free)
     {
         var seen = fit.Apply(body);
         return fit with { Way = fit.Way + new Vector2(WayInto(seen.X, seen.Right, free.X, free.Right, float.MaxValue), 0) };
@@ -313,7 +316,7 @@ public static class PictureFit
         Rect Before(Rect free) => free with { Width = MathF.Min(free.Right, start) - free.X };
     }
 
-    private static Rect Around(Rect one, Rect other)
+    public static Rect Around(Rect one, Rect other)
     {
         var (x, y) = (MathF.Min(one.X, other.X), MathF.Min(one.Y, other.Y));
         return new Rect(x, y, MathF.Max(one.Right, other.Right) - x, MathF.Max(one.Top, other.Top) - y);

@@ -139,14 +139,21 @@ public sealed partial class RoomFit : Component, IBroughtBack
         (known.Pose, known.FoundAt) = (body.LocalToWorld, (Vector3.Zero, body.Position));
     }
 
-    /// <summary>Points of the world all over what is shown of a body; where it moves by itself, on its whole way.</summary>
-    public Vector3[] FindPoints(Transform body) => body.Entity.Get<IMovingBody>()?.FindPoints(camera) ?? [.. SeenParts.FindPoints(camera, body.Entity)];
+    /// <summary>Takes measure of what is shown of a body, to tell how much of the picture it would take elsewhere; where it moves by itself, on its whole way.</summary>
+    /// <param name="body">What hands turn.</param>
+    /// <param name="models">What holds the parts.</param>
+    public BodyPoints Measure(Transform body, Transform models) =>
+        new(camera, models, body.Entity.Get<IMovingBody>()?.FindPoints(camera) ?? [.. SeenParts.FindPoints(camera, body.Entity)]);
 
-    /// <summary>The picture goes along with a body that is moved where no hand is, also when something is drawn on it.</summary>
-    public void GoOnWith(Transform body, Framing fit)
+    /// <summary>Shows the same body otherwise, also when something is drawn on it.</summary>
+    /// <param name="body">The body.</param>
+    /// <param name="fit">How it is shown.</param>
+    /// <param name="isMoved">The body itself has just been moved, and the picture goes along at once.</param>
+    public void GoOnWith(Transform body, Framing fit, bool isMoved)
     {
         if (Find(body) is not { } known || known.Fit == fit) return;
         (known.Fit, reached) = (fit, null);
+        if (isMoved && front == known) Frame(known, 0);
     }
 
     /// <summary>The picture has got another place than when a body was given to be shown: shows the same there.</summary>
