@@ -63,6 +63,9 @@ public class MotionTests
     public void A_moving_figure_fills_the_height_and_panels_hide_nothing_of_it_when_it_is_turned() => Play(Figures);
 
     [Fact]
+    public void A_lesson_in_a_narrower_window_keeps_an_arm_that_goes_out_to_the_side() => Play(Lifted);
+
+    [Fact]
     public void A_joint_turns_about_the_place_that_the_probe_touches() => Play(Probe);
 
     [Fact]
@@ -257,24 +260,54 @@ public class MotionTests
             yield return RoomFit.WhenStill(World);
             var (ui, body) = (UiSystem.Of(World), View.ModelOperatorHandle!.newEntita.Transform);
             var free = ui.ToScreen(ui.Room.AroundMiddle(keepsHeight: true));
-            var (_, highest) = Reach();
+            var highest = Reach().Max.Y;
             var lowest = float.MaxValue;
-            for (var quarter = 0; quarter < 4; quarter++, body.RotateAround(body.Position, body.Up, 90)) lowest = MathF.Min(lowest, Reach().Lowest);
+            for (var quarter = 0; quarter < 4; quarter++, body.RotateAround(body.Position, body.Up, 90)) lowest = MathF.Min(lowest, Reach().Min.Y);
             Assert.True(lowest > free.Y && highest - lowest > 0.9f * free.Height, $"{view}: {lowest} to {highest} in {free}");
         }
+    }
 
-        static (float Lowest, float Highest) Reach()
+    /// <summary>The body is pushed and turned while the lesson is recorded.</summary>
+    private static IEnumerator<Step?> Lifted()
+    {
+        ViewSwitch.Current.changeSubmodel("AM006");
+        yield return Stands("AM006");
+        View!.AnimPause();
+        yield return Step.Seconds(1);
+        Recorder.ShowRecordPanel(Lessons);
+        Recorder.InitRecord();
+        yield return Step.Seconds(0.5f);
+        var body = View.ModelOperatorHandle!.newEntita.Transform;
+        body.Position -= new Vector3(0.2f, 0, 0);
+        body.RotateAround(body.Position, body.Up, 20);
+        yield return Step.Seconds(3);
+        Recorder.Close();
+        var turned = body.Rotation;
+
+        World.Screen.Resize(300, 640);
+        ViewSwitch.Current.changeSubmodel("AM002");
+        yield return Stands("AM002");
+        Recorder.ShowPlayPanel(Directory.GetFiles(Lessons, "*.xml").Max()!);
+        yield return Stands("AM006");
+        yield return Step.Until(() => MathF.Abs(Quaternion.Dot(View!.ModelOperatorHandle!.newEntita.Transform.Rotation, turned)) > 0.9999f);
+        yield return Step.Seconds(0.2f);
+        var way = Reach();
+        Assert.True(way.Min.X > 0 && way.Max.X < 300, $"{way.Min.X} to {way.Max.X}");
+        Recorder.Close();
+    }
+
+    /// <summary>Where on the screen the body is seen from the beginning of its movement to the end.</summary>
+    private static Bounds Reach()
+    {
+        var (eye, all) = (Camera.Main(World)!, Bounds.Empty);
+        foreach (var progress in new[] { 0, 0.25f, 0.5f, 0.75f, 1 })
         {
-            var (eye, all) = (Camera.Main(World)!, Bounds.Empty);
-            foreach (var progress in new[] { 0, 0.25f, 0.5f, 0.75f, 1 })
-            {
-                View!.DragAnimProgress(progress);
-                foreach (var part in View.ModelOperatorHandle!.newEntita.GetAllInChildren<MeshDrawing>().Where(part => part.IsActiveAndEnabled))
-                    foreach (var point in SeenParts.Outline(part)) all = all.Including(eye.WorldToScreen(point));
-            }
-
-            return (all.Min.Y, all.Max.Y);
+            View!.DragAnimProgress(progress);
+            foreach (var part in View.ModelOperatorHandle!.newEntita.GetAllInChildren<MeshDrawing>().Where(part => part.IsActiveAndEnabled))
+                foreach (var point in SeenParts.Outline(part)) all = all.Including(eye.WorldToScreen(point));
         }
+
+        return all;
     }
 
     private static IEnumerator<Step?> Probe()

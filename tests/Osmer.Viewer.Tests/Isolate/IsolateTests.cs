@@ -88,6 +88,19 @@ public sealed class IsolateTests : IDisposable
     }
 
     [Fact]
+    public void Parts_that_a_snapshot_brings_to_their_size_do_not_grow_once_more()
+    {
+        var view = Isolate("Leg", false);
+        Pivot.LocalScale = new Vector3(4);
+        var before = view.GetModelPosition();
+        view.Reset();
+        Assert.False(view.IsAtRest);
+        view.ChangeCamera(before);
+        Wait(1);
+        Assert.Equal((4f, true), (Pivot.LocalScale.X, view.IsAtRest));
+    }
+
+    [Fact]
     public void Groups_fly_as_one_and_come_home_whatever_hands_and_quick_fingers_do()
     {
         var view = Isolate("multi Arm Head_2", false);

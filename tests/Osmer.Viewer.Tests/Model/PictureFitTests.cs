@@ -49,6 +49,18 @@ public sealed class PictureFitTests
     }
 
     [Theory]
+    [InlineData(-0.1f, 0.2f, 1, 0)]         // what stood in the middle stays there
+    [InlineData(0.1f, 0.2f, 1, 0.1f)]       // what stood aside is nearer to it
+    [InlineData(0.4f, 0.2f, 1, 0.1f)]       // but never outside
+    [InlineData(-0.4f, 0.8f, 0.5f, 0)]      // and only what is too wide becomes smaller
+    public void A_window_half_as_wide_shows_all_of_a_body(float left, float width, float size, float middle)
+    {
+        Rect body = new(left, -0.4f, width, 0.8f), free = new(-0.2f, -0.5f, 0.4f, 1);
+        var fit = PictureFit.Between(PictureFit.NoWider(PictureFit.InNarrower(Framing.None, body, 0.5f), body, free), body, free);
+        Assert.Equal((size, middle), (fit.Size, MathF.Round(PictureFit.Middle(fit.Apply(body)).X, 4)));
+    }
+
+    [Theory]
     [InlineData(0.6f, 0.3f)]     // it lies half under the panel, and the other side has room for it
     [InlineData(0.95f, 0.1f)]    // there it would soon reach the other edge
     public void A_text_that_opens_for_a_while_lies_over_the_body_only_as_far_as_its_other_side_has_no_room(float width, float way)

@@ -273,19 +273,54 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void In_a_narrower_window_the_body_keeps_its_size()
+    public void In_a_narrower_window_the_body_keeps_its_size_and_stays_inside_wherever_it_is_pushed()
     {
         RoomFit.Of(World)!.Enabled = true;
         Frames(60);
         // It leaves room at the sides, as somebody does who stands.
-        FrontView.Current!.Body.LocalScale /= 2;
+        FrontView.Current!.Body.LocalScale /= 4;
         var size = Camera.Main(World)!.Framing.Size;
         StartRecording();
+        Frames(90);
+        FrontView.Current.Body.Position -= new Vector3(0.4f, 0, 0);
+        Frames(300);
         Recorder.StopRecord();
-        World.Screen.Resize(800, 600);
+        var pushed = FrontView.Current.Body.Position;
+        World.Screen.Resize(500, 900);
         Play(Assert.Single(Files));
         Frames(60);
-        Assert.Equal(size, Camera.Main(World)!.Framing.Size);
+        Assert.Equal((size, true), (Camera.Main(World)!.Framing.Size, IsInside()));
+        Until(() => FrontView.Current.Body.Position == pushed);
+        Frames(1);
+        Assert.Equal((size, true), (Camera.Main(World)!.Framing.Size, IsInside()));
+        foreach (var (width, height) in new[] { (800, 600), (1280, 720), (500, 900) })
+        {
+            World.Screen.Resize(width, height);
+            Frames(60);
+            Assert.Equal((size, true), (Camera.Main(World)!.Framing.Size, IsInside()));
+        }
+    }
+
+    [Fact]
+    public void In_a_narrower_window_there_is_room_for_what_is_drawn_beside_the_body()
+    {
+        RoomFit.Of(World)!.Enabled = true;
+        Frames(60);
+        FrontView.Current!.Body.LocalScale /= 4;
+        StartRecording();
+        Frames(90);
+        bench.Send(FunctionID.All, SceneMessageCMD.OpenTeach, "1#3#2");
+        Drag(new Vector2(1100, 300));
+        Frames(300);
+        Recorder.StopRecord();
+        World.Screen.Resize(500, 900);
+        Play(Assert.Single(Files));
+        Frames(60);
+        Assert.True(IsInside());
+        Until(() => Strokes is [{ IsFinished: true }]);
+        Frames(60);
+        Assert.True(IsInside());
+        Assert.InRange(Strokes[0].Points[^1].X, 0, 250 / 900f);
     }
 
     [Fact]
@@ -590,6 +625,9 @@ public sealed class LessonTests : IDisposable
         Recorder.ShowPlayPanel(path);
         Until(() => UIManager.GetModule<RecordPanel>()?.Entity.FindDeep("MaskPanel")?.ActiveInHierarchy == true);
     }
+
+    private bool IsInside() => Camera.Main(World) is { } eye && SeenParts.Find(eye, FrontView.Current!.Body.Entity).All is { } body
+        && eye.Framing.Apply(body) is var seen && MathF.Max(-seen.X, seen.Right) < World.Screen.Size.X / World.Screen.Height / 2;
 
     private void Drag(Vector2 from)
     {

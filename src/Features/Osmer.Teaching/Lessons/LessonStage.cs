@@ -11,7 +11,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
 {
     private readonly LessonPieces pieces = new(new LessonFiles(folder + RecordDoc.ShotFolder));
     private readonly LookedUp lookedUp = new();
-    private readonly RecordedPicture picture = new();
+    private RecordedPicture? picture;
     private bool isFitted;
     private int begun;
     private bool isMissTold;
@@ -44,7 +44,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         // Only the first step in a window of another size tells it.
         window = PublicTools.Str2Vector3(steps?.Take(next).LastOrDefault(step => step.window is not null)?.window);
         // Reset fits the picture anew, and every pass shall begin like the first.
-        (isFitted, begun) = (false, next);
+        (isFitted, picture, begun) = (false, null, next);
         lookedUp.Forget();
         if (!keepsInk) Ink.Clear();
         if (FrontView.OwnScene is not null) Toolbar?.ResetModelByNobtn(true);
@@ -56,18 +56,18 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
     {
         if (step.window is not null) window = PublicTools.Str2Vector3(step.window);
         if (step.type is ActionType.PrintBeginDraw or ActionType.LightPenBeginDraw) strokeWay = FindWay(step);
-        if (step is { type: ActionType.PrintBeginDraw, onBody: not "1" } && !PlainPoint.IsOnGround && !lookedUp.IsSeen) picture.FollowStroke(PointsOf(step));
+        if (step is { type: ActionType.PrintBeginDraw, onBody: not "1" } && !PlainPoint.IsOnGround && !lookedUp.IsSeen) picture?.FollowStroke(PointsOf(step));
         Ink.Perform(step, PlainPoint.ToScreen(Plain(step.pos) + strokeWay), change);
         if (step.pose is not null) lookedUp.Place(step, step.pose);
         else if (PoseText.IsMovement(step.type)) Move(step);
         else Operate(step);
-        if (!lookedUp.IsSeen && (step.pose is not null || PoseText.IsMovement(step.type))) picture.Follow();
+        if (!lookedUp.IsSeen && (step.pose is not null || PoseText.IsMovement(step.type))) picture?.FollowBody();
     }
 
     /// <summary>The window may have changed since the last frame.</summary>
     public void FollowWindow()
     {
-        if (!lookedUp.IsSeen) picture.FollowWindow();
+        if (!lookedUp.IsSeen) picture?.FollowWindow();
     }
 
     public void Restore(ShotItem? shot)
@@ -82,8 +82,16 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         var older = FrontView.OwnScene is null ? Toolbar : null;
         if (FrontView.Current is { IsMultiSelecting: true }) older?.OpenMultiChoose(false);
         pieces.Restore(shot, state);
-        if (state.Seen is { } seen && FrontView.Current is { } view) picture.Begin(SeenParts.Follow(seen, change, view.Models), PosesAhead);
-        else if (!lookedUp.IsSeen) picture.FollowParts();
+        if (state.Seen is { } seen && FrontView.Current is { } view && RoomFit.Of(view.Body.Entity.World) is { } fit)
+        {
+            picture = new(view, fit, SeenParts.Follow(seen, change, view.Models), PosesAhead);
+            picture.FollowWindow();
+        }
+        else if (!lookedUp.IsSeen)
+        {
+            picture?.FollowParts();
+        }
+
         if (state.is_multi_Mode) older?.OpenMultiChoose(true);
         LessonPieces.Choose(shot, movesBody: goesOn);
     }
@@ -171,7 +179,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
                 break;
             case ActionType.reset:
                 lookedUp.Forget();
-                picture.Reset();
+                picture?.Reset();
                 Toolbar?.ResetModel();
                 break;
             case ActionType.cancleSelect:
