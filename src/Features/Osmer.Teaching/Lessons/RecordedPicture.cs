@@ -36,6 +36,8 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
     /// <summary>The window's width as a share of the other one's, where both are as high.</summary>
     private float Narrower => Screen.Size.X / Screen.Size.Y / 2 / PictureFit.EdgeOf(seen);
 
+    private Rect? Strokes => SeenParts.RectOf(drawn);
+
     private BodyPoints Points => points ??= fit.Measure(view.Body, view.Models);
 
     /// <summary>Fits the picture to the window, unless that is still the same.</summary>
@@ -87,14 +89,19 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
     private void MakeRoom()
     {
         if (framing is not { } now) return;
-        if (FindWhole(view.Models.LocalToWorld) is { } place) framing = now = PictureFit.NoWider(now, place, fit.LastingRoom);
+        if ((FindWhole(view.Models.LocalToWorld) ?? Strokes) is { } place) framing = now = PictureFit.NoWider(now, place, fit.LastingRoom);
         fit.GoOnWith(view.Body, Beside(now), isMoved: false);
     }
 
-    private Framing Beside(Framing now) => Find(view.Models.LocalToWorld) is { } place ? PictureFit.Between(now, place, fit.LastingRoom) : now;
+    /// <summary>The same framing, moved aside as far as the body needs it where that stands now. Strokes are seen in any case.</summary>
+    private Framing Beside(Framing now)
+    {
+        if (Find(view.Models.LocalToWorld) is { } place) now = PictureFit.Between(now, place, fit.LastingRoom);
+        return Strokes is { } strokes ? PictureFit.Between(now, strokes, fit.LastingRoom) : now;
+    }
 
     /// <summary>What was seen in the plain picture when the models stood somewhere.</summary>
-    private Rect? Find(Matrix4x4 stand) => Points.Find(stand, room) is not { } body ? null : SeenParts.RectOf(drawn) is { } strokes ? PictureFit.Around(body, strokes) : body;
+    private Rect? Find(Matrix4x4 stand) => Points.Find(stand, room) is { } body && Strokes is { } strokes ? PictureFit.Around(body, strokes) : Points.Find(stand, room);
 
     /// <summary>The same, but none where the body had come so near that its ends left the picture: then nobody looks at all of it.</summary>
     private Rect? FindWhole(Matrix4x4 stand) => stand.GetDeterminant() < stands[0].GetDeterminant() * Rounding || Points.Find(stand, room) == Points.Find(stand) ? Find(stand) : null;
