@@ -8,7 +8,7 @@ internal static class MovementWay
     private const int Moments = 8;
 
     /// <summary>So many of each part's points tell where it goes. All parts at all moments are many, and the view waits for them.</summary>
-    public const int PointsOfPart = 32;
+    private const int PointsOfPart = 32;
 
     /// <summary>What moves less is only carried along; a share of the picture's height.</summary>
     private const float Least = 0.02f;

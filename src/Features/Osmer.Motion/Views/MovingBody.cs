@@ -12,7 +12,7 @@ internal sealed class MovingBody : Component, IMovingBody
     {
         if (Way is not var (pad, from, to) || pad.IsGone()) return null;
         List<Vector3> points = [];
-        MovementWay.Visit(pad, from, to, _ => points.AddRange(SeenParts.FindPoints(camera, Entity, MovementWay.PointsOfPart)));
+        MovementWay.Visit(pad, from, to, _ => points.AddRange(SeenParts.FindPoints(camera, Entity)));
         return [.. points];
     }
 }

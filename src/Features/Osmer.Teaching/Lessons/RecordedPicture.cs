@@ -101,7 +101,11 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
     }
 
     /// <summary>What was seen in the plain picture when the models stood somewhere.</summary>
-    private Rect? Find(Matrix4x4 stand) => Points.Find(stand, room) is { } body && Strokes is { } strokes ? PictureFit.Around(body, strokes) : Points.Find(stand, room);
+    private Rect? Find(Matrix4x4 stand)
+    {
+        var place = Points.Find(stand, room);
+        return place is { } body && Strokes is { } strokes ? PictureFit.Around(body, strokes) : place;
+    }
 
     /// <summary>The same, but none where the body had come so near that its ends left the picture: then nobody looks at all of it.</summary>
     private Rect? FindWhole(Matrix4x4 stand) => stand.GetDeterminant() < stands[0].GetDeterminant() * Rounding || Points.Find(stand, room) == Points.Find(stand) ? Find(stand) : null;

@@ -11,6 +11,9 @@ public static class SeenParts
 
     private const int MostPoints = 4096, AllPoints = 200_000;
 
+    /// <summary>So many points of each mesh do where only the reach of all together counts.</summary>
+    private const int FewPoints = 32;
+
     private const float Unseen = 0.01f, Solid = 0.5f;
 
     /// <summary>What is long is no broader than this share of its length.</summary>
@@ -90,24 +93,22 @@ public static class SeenParts
         : camera.Project(drawing.Mesh?.Positions, drawing.Transform.LocalToWorld, StepFor(drawing, points));
 
     /// <summary>Points of the world all over what is seen of an entity and below it.</summary>
-    /// <param name="most">So many of each drawing; without it, as many as there is time for.</param>
-    public static IEnumerable<Vector3> FindPoints(Camera camera, Entity root, int? most = null)
+    public static IEnumerable<Vector3> FindPoints(Camera camera, Entity root)
     {
         var drawings = FindDrawings(camera, root);
-        return drawings.SelectMany(drawing => Outline(drawing, most ?? PointsOfEach(drawings)));
+        var points = Math.Max(FewPoints, MostPoints / Math.Max(1, drawings.Count));
+        return drawings.SelectMany(drawing => Outline(drawing, points));
     }
 
     private static IEnumerable<(MeshDrawing Drawing, Bounds Seen)> FindEach(Camera camera, Entity root)
     {
         var drawings = FindDrawings(camera, root);
-        var points = PointsOfEach(drawings);
+        var points = Math.Clamp(AllPoints / Math.Max(1, drawings.Count), UsualPoints, MostPoints);
         return drawings.Select(drawing => (drawing, Find(camera, drawing, points)));
     }
 
     private static List<MeshDrawing> FindDrawings(Camera camera, Entity root) => [.. root.GetAllInChildren<MeshDrawing>()
         .Where(drawing => drawing.IsActiveAndEnabled && drawing.Look.Alpha >= Unseen && (camera.LayerMask & (1 << drawing.Entity.Layer)) != 0)];
-
-    private static int PointsOfEach(List<MeshDrawing> drawings) => Math.Clamp(AllPoints / Math.Max(1, drawings.Count), UsualPoints, MostPoints);
 
     private static int StepFor(MeshDrawing drawing, int most) => 1 + (drawing.Mesh?.Positions.Length ?? 0) / most;
 }
