@@ -118,24 +118,40 @@ public sealed class LessonTests : IDisposable
         }
     }
 
-    [Fact]
-    public void What_is_looked_up_comes_to_the_middle_also_when_something_was_drawn_before()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_is_looked_up_comes_to_the_middle_also_when_something_was_drawn_or_looked_up_before(bool isDrawn)
     {
         RoomFit.Of(World)!.Enabled = true;
-        bench.Send(FunctionID.All, SceneMessageCMD.OpenTeach, "1#3#2");
-        Drag(new Vector2(700, 300));
+        if (isDrawn)
+        {
+            bench.Send(FunctionID.All, SceneMessageCMD.OpenTeach, "1#3#2");
+            Drag(new Vector2(700, 300));
+        }
+        else
+        {
+            LookUp("Arm");
+            Frames(100);
+        }
+
         StartRecording();
-        bench.Body.Do("Leg");
-        Frames(30);
-        new CloseLook(bench.Body.View).Come(["Leg"], share: 0.2f);
+        LookUp("Leg");
         Frames(600);
         Recorder.StopRecord();
 
         World.Screen.Resize(500, 900);
         Play(Assert.Single(Files));
         Frames(300);
-        Assert.Single(Strokes);
+        Assert.Equal(isDrawn ? 1 : 0, Strokes.Count);
         Assert.InRange(bench.Body.Place("Leg").X, 240, 260);
+
+        void LookUp(string part)
+        {
+            bench.Body.Do(part);
+            Frames(30);
+            new CloseLook(bench.Body.View).Come([part], share: 0.2f);
+        }
     }
 
     /// <param name="done">What is done one after another; "&amp;" joins what happens at once.</param>

@@ -91,6 +91,7 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
                 seconds += sound.IsPlaying && sound.Time > heard ? sound.Time - heard : ViewerContext.Current.World.Clock.FrameTime;
                 foreach (var wait in WaitForPictures()) yield return wait;
             }
+            // The window may be turned also while the end is looked at.
             for (var rest = Math.Clamp(lesson.Rest, ShortestRest, LongestRest); rest > 0; rest -= (float)ViewerContext.Current.World.Clock.FrameTime)
             {
                 yield return null;

@@ -16,9 +16,7 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
     private const float Rounding = 1.001f;
 
     private readonly Rect room = PictureFit.BesideTools(seen);
-
-    /// <summary>How the models stand in the world, at first and later.</summary>
-    private readonly Matrix4x4[] stands = [view.Models.LocalToWorld, .. ahead.Select(pose => pose.ModelsToWorld)];
+    private readonly Matrix4x4 start = view.Models.LocalToWorld;
 
     private BodyPoints? points;
 
@@ -81,7 +79,7 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
 
     private Framing? FindFraming()
     {
-        List<Rect> places = [.. stands.Select(FindWhole).OfType<Rect>()];
+        List<Rect> places = [.. ahead.Select(pose => pose.ModelsToWorld).Prepend(start).Select(FindWhole).OfType<Rect>()];
         return places.Count == 0 ? null : PictureFit.NoWider(PictureFit.InNarrower(seen.Framing, places[0], Narrower), places.MaxBy(place => place.Width), fit.LastingRoom);
     }
 
@@ -100,13 +98,13 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
         return Strokes is { } strokes ? PictureFit.Between(now, strokes, fit.LastingRoom) : now;
     }
 
-    /// <summary>What was seen in the plain picture when the models stood somewhere.</summary>
-    private Rect? Find(Matrix4x4 stand)
+    /// <summary>What was seen in the plain picture when the models stood so.</summary>
+    private Rect? Find(Matrix4x4 models)
     {
-        var place = Points.Find(stand, room);
+        var place = Points.Find(models, room);
         return place is { } body && Strokes is { } strokes ? PictureFit.Around(body, strokes) : place;
     }
 
     /// <summary>The same, but none where the body had come so near that its ends left the picture: then nobody looks at all of it.</summary>
-    private Rect? FindWhole(Matrix4x4 stand) => stand.GetDeterminant() < stands[0].GetDeterminant() * Rounding || Points.Find(stand, room) == Points.Find(stand) ? Find(stand) : null;
+    private Rect? FindWhole(Matrix4x4 models) => models.GetDeterminant() < start.GetDeterminant() * Rounding || Points.Find(models, room) == Points.Find(models) ? Find(models) : null;
 }

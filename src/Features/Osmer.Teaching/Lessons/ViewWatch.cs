@@ -21,7 +21,10 @@ internal sealed class ViewWatch : IDisposable
     private object? front = RecordPanelController.View;
     private BaseModelView? view = FrontView.Current?.Anatomy;
     private string? pose = PoseText.Take();
+
+    /// <summary>What the steps in this view have told of what was looked up.</summary>
     private SeenRoom? found;
+
     private (int Parts, int Shown, int Lit) looks = Looks();
     private int pieces = LessonPieces.State;
     private int stepsSeen;
