@@ -337,6 +337,11 @@ public sealed class LessonTests : IDisposable
         Frames(60);
         Assert.True(IsInside());
         Assert.InRange(Strokes[0].Points[^1].X, 0, 250 / 900f);
+        var framing = Camera.Main(World)!.Framing;
+        bench.Click("MaskPanel");
+        World.Screen.Resize(510, 900);
+        Frames(60);
+        Assert.Equal(framing, Camera.Main(World)!.Framing);
     }
 
     [Fact]

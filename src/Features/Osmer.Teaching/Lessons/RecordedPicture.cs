@@ -47,7 +47,7 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
         // From a reset on the view fits itself.
         if (isReset) return;
         if (Narrower < 1) framing = FindFraming();
-        if (framing is { } now && Beside(now) is var shown) fit.Show(view.Body, new SeenRoom(shown.TakeBack(PictureFit.PlainRoom(window.X / window.Y).Plain), shown));
+        if (framing is { } now && Beside(now) is var shown) fit.Show(view.Body, PictureFit.RoomOf(window.X / window.Y, shown));
         else if (!isFirst) fit.Show(view.Body, seen);
     }
 

@@ -48,7 +48,11 @@ public static class PictureFit
 
     /// <summary>All that the plain picture of a screen shows.</summary>
     /// <param name="shape">The screen's width by its height.</param>
-    public static SeenRoom PlainRoom(float shape) => new(new Rect(Margin - shape / 2, Margin - 0.5f, shape - 2 * Margin, 1 - 2 * Margin), Framing.None);
+    public static SeenRoom PlainRoom(float shape) => RoomOf(shape, Framing.None);
+
+    /// <summary>The same where the picture is framed.</summary>
+    public static SeenRoom RoomOf(float shape, in Framing framing) =>
+        new(framing.TakeBack(new Rect(Margin - shape / 2, Margin - 0.5f, shape - 2 * Margin, 1 - 2 * Margin)), framing);
 
     /// <summary>The same for whoever also shows what lies beside something that was looked up, as with labels and strokes: all of that picture is to be seen in another window.</summary>
     public static SeenRoom? AllOf(SeenRoom? seen) =>

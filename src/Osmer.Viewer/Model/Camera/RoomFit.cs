@@ -152,8 +152,11 @@ public sealed partial class RoomFit : Component, IBroughtBack
     public void GoOnWith(Transform body, Framing fit, bool isMoved)
     {
         if (Find(body) is not { } known || known.Fit == fit) return;
-        (known.Fit, reached) = (fit, null);
-        if (isMoved && front == known) Frame(known, 0);
+        var shown = new FittedBody(body) { Before = PictureFit.RoomOf(2 * Edge, fit), Fit = fit };
+        Take(shown);
+        if (front != known) return;
+        (front, reached) = (shown, null);
+        if (isMoved) Frame(shown, 0);
     }
 
     /// <summary>The picture has got another place than when a body was given to be shown: shows the same there.</summary>
