@@ -61,6 +61,16 @@ public sealed class PictureFitTests
     }
 
     [Theory]
+    [InlineData(0.3f, 0.44f, 0)]         // what just fits without a margin is in the middle
+    [InlineData(-0.1f, 2, -0.1f)]        // a close-up stays as it is
+    [InlineData(1.1f, 2, 0.77f)]         // as long as it fills the room
+    public void What_a_room_is_too_narrow_for_reaches_to_both_sides(float middle, float width, float moved)
+    {
+        var body = new Rect(middle - width / 2, -0.4f, width, 0.8f);
+        Assert.Equal(moved, PictureFit.Middle(PictureFit.Between(Framing.None, body, new(-0.2f, -0.5f, 0.4f, 1)).Apply(body)).X, 0.001f);
+    }
+
+    [Theory]
     [InlineData(0.6f, 0.3f)]     // it lies half under the panel, and the other side has room for it
     [InlineData(0.95f, 0.1f)]    // there it would soon reach the other edge
     public void A_text_that_opens_for_a_while_lies_over_the_body_only_as_far_as_its_other_side_has_no_room(float width, float way)

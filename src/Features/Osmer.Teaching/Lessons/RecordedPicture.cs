@@ -106,5 +106,6 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
     }
 
     /// <summary>The same, but none where the body had come so near that its ends left the picture: then nobody looks at all of it.</summary>
-    private Rect? FindWhole(Matrix4x4 models) => models.GetDeterminant() < start.GetDeterminant() * Rounding || Points.Find(models, room) == Points.Find(models) ? Find(models) : null;
+    private Rect? FindWhole(Matrix4x4 models) =>
+        models.GetDeterminant() < start.GetDeterminant() * Rounding || (Points.Find(models) is { } all && PictureFit.IsWholeIn(room, all)) ? Find(models) : null;
 }

@@ -71,6 +71,10 @@ public static class PictureFit
         float Side(float free) => edge - free < SmallShift ? edge : free;
     }
 
+    /// <summary>A body is between the sides of a room, and bars hide at most a little above and below.</summary>
+    public static bool IsWholeIn(Rect room, Rect body) =>
+        body.X >= room.X && body.Right <= room.Right && room.Y - body.Y <= LittleCutOff && body.Top - room.Top <= LittleCutOff;
+
     /// <summary>The framing in which a room shows a body.</summary>
     public static Framing Find(in BodyInPicture body, in PictureRoom room)
     {
@@ -147,11 +151,13 @@ public static class PictureFit
         return new Framing(fit.Size * share, fit.Way * share);
     }
 
-    /// <summary>The same framing, moved aside as little as brings all that is seen of a body between the sides of a room.</summary>
+    /// <summary>The same framing, moved aside as little as brings all that is seen of a body between the sides of a room. What is wider takes the margins too, and then reaches to both sides.</summary>
     public static Framing Between(Framing fit, Rect body, Rect free)
     {
         var seen = fit.Apply(body);
-        return fit with { Way = fit.Way + new Vector2(WayInto(seen.X, seen.Right, free.X, free.Right, float.MaxValue), 0) };
+        var more = Math.Clamp((seen.Width - free.Width) / 2, 0, Margin);
+        var (left, right) = (free.X - more - seen.X, free.Right + more - seen.Right);
+        return fit with { Way = fit.Way + new Vector2(Math.Clamp(0, MathF.Min(left, right), MathF.Max(left, right)), 0) };
     }
 
     /// <summary>The same framing, moved aside until the middle of what was seen of a body in one room is that of another.</summary>
