@@ -34,6 +34,8 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
     /// <summary>The window's width as a share of the other one's, where both are as high.</summary>
     private float Narrower => Screen.Size.X / Screen.Size.Y / 2 / PictureFit.EdgeOf(seen);
 
+    private bool IsNarrower => Narrower * Rounding < 1;
+
     private Rect? Strokes => SeenParts.RectOf(drawn);
 
     private BodyPoints Points => points ??= fit.Measure(view.Body, view.Models);
@@ -46,7 +48,7 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
         (window, framing) = (Screen.Size, null);
         // From a reset on the view fits itself.
         if (isReset) return;
-        if (Narrower < 1) framing = FindFraming();
+        if (IsNarrower) framing = FindFraming();
         if (framing is { } now && Beside(now) is var shown) fit.Show(view.Body, PictureFit.RoomOf(window.X / window.Y, shown));
         else if (!isFirst) fit.Show(view.Body, seen);
     }
@@ -54,7 +56,7 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
     /// <summary>The body has been moved.</summary>
     public void FollowBody()
     {
-        if (isReset && Narrower < 1) framing ??= fit.FittingOf(view.Body);
+        if (isReset && IsNarrower) framing ??= fit.FittingOf(view.Body);
         if (framing is { } now) fit.GoOnWith(view.Body, Beside(now), isMoved: true);
     }
 
