@@ -179,7 +179,6 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
                 break;
             case ActionType.reset:
                 lookedUp.Forget();
-                picture?.Reset();
                 Toolbar?.ResetModel();
                 break;
             case ActionType.cancleSelect:

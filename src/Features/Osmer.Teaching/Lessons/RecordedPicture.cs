@@ -26,8 +26,10 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
     /// <summary>How the body is shown while all of it is between the sides; none where the window isn't narrower.</summary>
     private Framing? framing;
 
+    /// <summary>How it was shown last. Since then the view may have fitted itself, as after a reset, and is shown so from there on.</summary>
+    private Framing shown = seen.Framing;
+
     private Vector2 window;
-    private bool isReset;
 
     private ScreenInfo Screen => fit.World.Screen;
 
@@ -46,51 +48,46 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
         if (Screen.Size == window) return;
         var isFirst = window == default;
         (window, framing) = (Screen.Size, null);
-        // From a reset on the view fits itself.
-        if (isReset) return;
+        if (!isFirst && fit.FittingOf(view.Body) != shown) return;
         if (IsNarrower) framing = FindFraming();
-        if (framing is { } now && Beside(now) is var shown) fit.Show(view.Body, PictureFit.RoomOf(window.X / window.Y, shown));
-        else if (!isFirst) fit.Show(view.Body, seen);
+        if (isFirst && framing is null) return;
+        shown = framing is { } now ? Beside(now) : seen.Framing;
+        fit.Show(view.Body, framing is null ? seen : PictureFit.RoomOf(window.X / window.Y, shown));
     }
 
     /// <summary>The body has been moved.</summary>
-    public void FollowBody()
-    {
-        if (isReset && IsNarrower) framing ??= fit.FittingOf(view.Body);
-        if (framing is { } now) fit.GoOnWith(view.Body, Beside(now), isMoved: true);
-    }
+    public void FollowBody() => GoOn(isMoved: true);
 
     /// <summary>Parts have been pulled aside, hidden or shown.</summary>
     public void FollowParts()
     {
         points = null;
-        MakeRoom();
+        GoOn(isMoved: false);
     }
 
     /// <summary>A flat stroke begins.</summary>
     /// <param name="stroke">All of its points in the plain picture.</param>
     public void FollowStroke(IEnumerable<Vector2> stroke)
     {
-        if (framing is null) return;
+        if (!IsNarrower) return;
         drawn = stroke.Aggregate(drawn, (all, point) => all.Including(new Vector3(point, 0)));
-        MakeRoom();
+        GoOn(isMoved: false);
     }
 
-    /// <summary>The view is about to fit itself anew, as when it was opened.</summary>
-    public void Reset() => (isReset, framing, points) = (true, null, null);
+    private void GoOn(bool isMoved)
+    {
+        if (!IsNarrower || fit.IsSettling(view.Body)) return;
+        if (framing is not { } now || fit.FittingOf(view.Body) != shown) now = fit.FittingOf(view.Body);
+        // What has come to be seen may be wider than all before.
+        if (!isMoved && (FindWhole(view.Models.LocalToWorld) ?? Strokes) is { } place) now = PictureFit.NoWider(now, place, fit.LastingRoom);
+        (framing, shown) = (now, Beside(now));
+        fit.GoOnWith(view.Body, shown, isMoved);
+    }
 
     private Framing? FindFraming()
     {
         List<Rect> places = [.. ahead.Select(pose => pose.ModelsToWorld).Prepend(start).Select(FindWhole).OfType<Rect>()];
         return places.Count == 0 ? null : PictureFit.NoWider(PictureFit.InNarrower(seen.Framing, places[0], Narrower), places.MaxBy(place => place.Width), fit.LastingRoom);
-    }
-
-    /// <summary>What has come to be seen may be wider than all before.</summary>
-    private void MakeRoom()
-    {
-        if (framing is not { } now) return;
-        if ((FindWhole(view.Models.LocalToWorld) ?? Strokes) is { } place) framing = now = PictureFit.NoWider(now, place, fit.LastingRoom);
-        fit.GoOnWith(view.Body, Beside(now), isMoved: false);
     }
 
     /// <summary>The same framing, moved aside as far as the body needs it where that stands now. Strokes are seen in any case.</summary>
