@@ -121,10 +121,11 @@ public sealed class ContentBuildTests : IDisposable
     public async Task What_no_muscle_does_and_words_that_mean_two_things_or_none_are_refused()
     {
         foreach (var table in new[] { "srch_res", "srch_keyword", "srch_action", "srch_word" }) Write($"content/tables/{table}.csv", "res_name:text\n");
+        Write("content/relations/organ_words.csv", "kind:text,means:text,words:text,words@en:text\ndeeds,,泵,pump\n");
         Write("content/relations/actions.csv", "action:text,action@en:text,muscles:text\n屈 膝,bends the knee,Femur\n");
         Write("content/relations/action_words.csv", "kind:text,means:text,words:text,words@en:text\nmovement,,屈,bend\npart,,膝,knee;bend\nmovment,,转,turn\nmovement,turn upp,翘,cock\n");
         var faults = (await Assert.ThrowsAsync<ContentException>(BuildAsync)).Faults;
-        Assert.Equal(["content/relations/actions.csv:2:20: muscles: ", "content/relations/action_words.csv:3:7: words: ", "content/relations/action_words.csv:4:1: kind: ", "content/relations/action_words.csv:5:10: means: "], faults.Select(fault => fault[..(fault.IndexOf("expected", StringComparison.Ordinal))]));
+        Assert.Equal(["content/relations/actions.csv:2:20: muscles: ", "content/relations/action_words.csv:3:7: words: ", "content/relations/action_words.csv:4:1: kind: ", "content/relations/action_words.csv:5:10: means: ", "content/relations/organ_words.csv:2:1: kind: "], faults.Select(fault => fault[..(fault.IndexOf("expected", StringComparison.Ordinal))]));
     }
 
     [Theory]

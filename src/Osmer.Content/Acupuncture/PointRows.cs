@@ -48,6 +48,7 @@ internal sealed class PointRows(Chart chart, TableAdder tables, IReadOnlyDiction
                 tables.Add("acu_fault_rgb", ("no", code), ("rgb_key", SectionPictures.KeyOf(code, structure)), ("fy_name", $"{place:000}"), ("name", name), ("description", text));
             }
         }
+        foreach (var point in chart.Points.Where(chart.IsKnown)) tables.Add("srch_point", ("code", point["code"]));
         foreach (var measure in chart.Measures)
         {
             tables.Add(

@@ -3,13 +3,14 @@ using Osmer.Content.Tables;
 
 namespace Osmer.Content.Parts;
 
-/// <summary>What the search needs for whoever asks in place of naming: which muscles make which movement, how people call movements, and what lies at each place.</summary>
+/// <summary>What the search needs for whoever asks in place of naming: which muscles make which movement, what is known of organs, how people say both, and what lies at each place.</summary>
 public static partial class AskedRows
 {
-    private const string Source = "relations/actions.csv", WordSource = "relations/action_words.csv", PlaceSource = "relations/places.csv";
+    private const string Source = "relations/actions.csv", WordSource = "relations/action_words.csv", PlaceSource = "relations/places.csv",
+        OrganSource = "relations/organs.csv", OrganWordSource = "relations/organ_words.csv";
 
     /// <summary>What the search tells apart in a question.</summary>
-    private static readonly string[] WordKinds = ["movement", "way", "part", "deed", "other"];
+    private static readonly string[] WordKinds = ["movement", "way", "part", "deed", "other"], OrganWordKinds = ["deed", "thing", "sort"];
 
     /// <summary>How people call what stands in columns of the places.</summary>
     private static readonly Dictionary<string, string> Kinds = new()
@@ -28,7 +29,7 @@ public static partial class AskedRows
         ["organs"] = "organ;organs;器官;脏器;内脏",
     };
 
-    public static string[] FilesIn(string content) => [Path.Combine(content, Source), Path.Combine(content, WordSource), Path.Combine(content, PlaceSource)];
+    public static string[] FilesIn(string content) => [.. new[] { Source, WordSource, PlaceSource, OrganSource, OrganWordSource }.Select(source => Path.Combine(content, source))];
 
     /// <summary>Without the files, or in content of earlier versions, nobody is found by what he does.</summary>
     /// <param name="muscles">All of them by their English names.</param>
@@ -53,21 +54,32 @@ public static partial class AskedRows
             }
         }
 
-        var wordRows = Rows(WordSource, content);
-        List<string> plain = [.. wordRows.Where(row => row["means"].Length == 0).SelectMany(row => Both(row, "words").Split(OtherNames.Separator)).OrderByDescending(word => word.Length)];
-        HashSet<string> known = [];
-        foreach (var row in wordRows)
+        foreach (var row in Rows(OrganSource, content))
         {
-            if (!WordKinds.Contains(row["kind"])) faults.Add(row.Fault("kind", $"expected one of {string.Join(", ", WordKinds)}, found \"{row["kind"]}\""));
-            // The search would find no meaning in others.
-            var unknown = plain.Aggregate($" {row["means"]} ", (left, word) => left.Replace($" {word} ", " "));
-            if (unknown.Trim().Length > 0) faults.Add(row.Fault("means", $"expected words of rows that mean no others, found \"{unknown.Trim()}\""));
-            var said = Both(row, "words");
-            faults.AddRange(said.Split(OtherNames.Separator).Where(word => !known.Add(word)).Select(word => row.Fault("words", $"expected each word once, found \"{word}\" again")));
-            words.Add(new Dictionary<string, string> { ["kind"] = row["kind"], ["means"] = row["means"].Trim(), ["words"] = said });
+            var found = Named(row, "organs", structures);
+            tables.GetValueOrDefault("srch_organ")?.Add(new Dictionary<string, string> { ["known"] = Both(row, "known"), ["place"] = Both(row, "place"), ["organs"] = Listed(found, name => name.Chinese), ["organs@en"] = Listed(found, name => name.English) });
         }
 
+        AddWords(WordSource, words, WordKinds);
+        AddWords(OrganWordSource, tables.GetValueOrDefault("srch_organ_word"), OrganWordKinds);
         if (faults.Count > 0) throw new ContentException([.. faults.Distinct()]);
+
+        void AddWords(string source, Table? table, string[] kinds)
+        {
+            var rows = Rows(source, content);
+            List<string> plain = [.. rows.Where(row => row["means"].Length == 0).SelectMany(row => Both(row, "words").Split(OtherNames.Separator)).OrderByDescending(word => word.Length)];
+            HashSet<string> known = [];
+            foreach (var row in rows)
+            {
+                if (!kinds.Contains(row["kind"])) faults.Add(row.Fault("kind", $"expected one of {string.Join(", ", kinds)}, found \"{row["kind"]}\""));
+                // The search would find no meaning in others.
+                var unknown = plain.Aggregate($" {row["means"]} ", (left, word) => left.Replace($" {word} ", " "));
+                if (unknown.Trim().Length > 0) faults.Add(row.Fault("means", $"expected words of rows that mean no others, found \"{unknown.Trim()}\""));
+                var said = Both(row, "words");
+                faults.AddRange(said.Split(OtherNames.Separator).Where(word => !known.Add(word)).Select(word => row.Fault("words", $"expected each word once, found \"{word}\" again")));
+                table?.Add(new Dictionary<string, string> { ["kind"] = row["kind"], ["means"] = row["means"].Trim(), ["words"] = said });
+            }
+        }
 
         List<Naming> Named(TableRow row, string column, IReadOnlyDictionary<string, Naming> known)
         {

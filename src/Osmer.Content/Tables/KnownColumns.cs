@@ -40,7 +40,10 @@ internal static class KnownColumns
         res_web: rw_id title content icon_url res_fy_id type update_time is_delete
         srch_action: action muscles
         srch_keyword: res_name res_type keyword_list keyword_pinyin keyword_cqlszx
+        srch_organ: known place organs
+        srch_organ_word: kind means words
         srch_place: place kind parts
+        srch_point: code
         srch_res: res_name app_id app_name res_no classify is_charge res_icon res_type moudle_name combo_code search_type
         srch_word: kind means words
         trigger_relation: name ch_name en_name parent_name type trigger_no_list

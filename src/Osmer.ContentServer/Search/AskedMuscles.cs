@@ -11,38 +11,19 @@ internal sealed partial class AskedMuscles
     /// <summary>Fewer are the beginning of too many words.</summary>
     private const int FewestLetters = 2;
 
-    private static readonly string[] Endings = ["s", "es", "ing", "er", "ers", "or", "ors"];
-
-    /// <summary>What people say around a movement, and the beginning of "the".</summary>
-    private static readonly HashSet<string> Idle =
-        [.. "muscle help make use used when by as allow enable responsible t th".Split(' '), .. "肌肉的地得把将使让你我您人被能会用来去其时可以哪些个块条什么是有叫做作在了着需要请问并且同时和又既".Select(letter => $"{letter}")];
-
-    /// <summary>What each way of saying something means; the words of a way are parted by blanks.</summary>
-    private readonly Dictionary<string, IReadOnlyList<Meaning>> known = [];
-
-    private readonly HashSet<string> vocabulary;
-    private readonly int longest;
+    private readonly Meanings meanings;
     private readonly List<(Reading Said, string[] Muscles)> actions;
 
     /// <param name="words">How people call movements, and what moves.</param>
     /// <param name="actions">What muscles do, and which do it, the strongest first.</param>
     public AskedMuscles(IReadOnlyCollection<JObject> words, IReadOnlyCollection<JObject> actions)
     {
-        vocabulary = [.. words.SelectMany(row => WordsOf($"{row["words"]}"))];
-        // What others mean is known before them.
-        foreach (var row in words.OrderBy(row => $"{row["means"]}".Length > 0))
-        {
-            List<string[]> ways = [.. $"{row["words"]}".Split(';').Select(way => WordsOf(way).ToArray())];
-            var meaning = $"{row["means"]}" is { Length: > 0 } means ? Read(means).Known : [new Meaning(string.Join(' ', ways[0]), $"{row["kind"]}")];
-            foreach (var way in ways) known.TryAdd(string.Join(' ', way), meaning);
-            longest = Math.Max(longest, ways.Max(way => way.Length));
-        }
-
+        meanings = new(words, IsIdle);
         this.actions = [.. from row in actions from said in $"{row["action"]}".Split(';') select (Read(said), $"{row["muscles"]}".Split(';'))];
     }
 
     /// <summary>Those that it knows, for whoever misspells them.</summary>
-    public IEnumerable<string> Words => vocabulary.Where(word => char.IsAsciiLetter(word[0])).SelectMany(word => new[] { word, $"{word}s" });
+    public IEnumerable<string> Words => meanings.Words;
 
     /// <summary>The names of those that do what a text says, the strongest first; null if it doesn't ask so.</summary>
     public IReadOnlyList<string>? In(string text)
@@ -85,7 +66,7 @@ internal sealed partial class AskedMuscles
     /// <summary>While a question is on its way, those that do what may be said next.</summary>
     private string[] DoingMore(Reading said)
     {
-        var ways = said.Begun.Length == 0 ? [] : known.Where(way => way.Key.StartsWith(said.Begun, StringComparison.Ordinal))
+        var ways = said.Begun.Length == 0 ? [] : meanings.BegunWith(said.Begun)
             // With "h" rather a hip begins than a humerus.
             .Where(way => said.Begun.Length > FewestLetters || way.Key == way.Value[0].Word).Select(way => way.Value).ToList();
         var begun = ways.SelectMany(words => words).ToHashSet();
@@ -138,46 +119,11 @@ internal sealed partial class AskedMuscles
 
     private Reading Read(string text)
     {
-        var words = WordsOf(text).Select(Plain).ToList();
-        List<Meaning> meant = [];
-        List<string> others = [];
-        for (var at = 0; at < words.Count;)
-        {
-            var length = Math.Min(longest, words.Count - at);
-            while (length > 0 && !known.ContainsKey(string.Join(' ', words.GetRange(at, length)))) length--;
-            if (length > 0) meant.AddRange(known[string.Join(' ', words.GetRange(at, length))]);
-            else others.Add(words[at]);
-            at += Math.Max(length, 1);
-        }
-
-        // Of "the big t" the last two begin "big toe".
-        var begun = Enumerable.Range(1, longest).Reverse().Where(length => length <= others.Count && others.TakeLast(length).SequenceEqual(words.TakeLast(length)))
-            .Select(length => string.Join(' ', others.TakeLast(length))).FirstOrDefault(end => !IsIdle(end) && known.Keys.Any(way => way.StartsWith(end, StringComparison.Ordinal)), "");
-        return new(meant, others, begun);
+        var (known, others, begun) = meanings.Read(text);
+        return new(known, others, begun);
     }
 
-    /// <summary>"Opens", "opener" and "opening" are "open", and "breathing" is rather "breathe" than "breath".</summary>
-    private string Plain(string word)
-    {
-        if (vocabulary.Contains(word) || IdleWords.Joins(word)) return word;
-        var stems = from ending in Endings
-                    where word.EndsWith(ending, StringComparison.Ordinal)
-                    let stem = word[..^ending.Length]
-                    from form in new[] { stem + 'e', stem, stem.Length > 2 && stem[^1] == stem[^2] ? stem[..^1] : stem }
-                    select form;
-        return stems.Append(WordForms.Single(word)).FirstOrDefault(vocabulary.Contains, WordForms.Single(word));
-    }
-
-    private static bool IsIdle(string word) => Idle.Contains(word) || IdleWords.Asks(word) || IdleWords.Contains(word);
-
-    /// <summary>Chinese letters one by one.</summary>
-    private static IEnumerable<string> WordsOf(string text) => Word().Matches(Owner().Replace(text.ToLowerInvariant(), "the")).Select(word => word.Value);
-
-    [GeneratedRegex(@"\p{IsCJKUnifiedIdeographs}|[a-z0-9]+")]
-    private static partial Regex Word();
-
-    [GeneratedRegex(@"\b(?:your|ur|my|our|his|her|their|an?)\b")]
-    private static partial Regex Owner();
+    private static bool IsIdle(string word) => word is "muscle" or "肌" or "肉" || Meanings.IsIdle(word);
 
     [GeneratedRegex(@"\band\b|[&,，、和并且及与又]|同时")]
     private static partial Regex And();
@@ -189,9 +135,6 @@ internal sealed partial class AskedMuscles
     /// <summary>Nor does "what muscle in the arm bends the elbow".</summary>
     [GeneratedRegex(@"\bmuscles? (?:in|of|on|at)\b")]
     private static partial Regex MuscleInPlace();
-
-    /// <param name="Word">The first of those that mean the same.</param>
-    private sealed record Meaning(string Word, string Kind);
 
     /// <param name="Known">What a text says of movements.</param>
     /// <param name="Others">All other words.</param>

@@ -47,6 +47,7 @@ internal sealed partial class AskedPoints
         swelling: swollen
         itching: itchy; itch
         numb: numbness
+        fainting: faint; passed out; pass out; unconscious
         痛: 酸痛; 不舒服; 不适; 难受
         失眠: 失眠多梦; 睡不着; 睡不好; 睡眠不好; 睡眠差; 入睡困难; 安眠; 助眠
         发热: 发烧; 退烧
@@ -73,11 +74,15 @@ internal sealed partial class AskedPoints
         小腿抽筋: 腿抽筋; 抽筋
         鼻出血: 流鼻血; 鼻血
         鼻塞: 鼻炎; 鼻不通; 鼻堵
+        昏厥: 晕倒; 昏倒
+        眼睛疲劳: 眼睛累; 眼累; 眼疲劳
+        皮肤瘙痒: 皮肤痒; 皮肤发痒
+        乳汁不足: 奶水少; 奶水不足; 奶少; 缺奶
         流涕: 流鼻涕
         心悸: 心慌
         呃逆: 打嗝
         遗尿: 尿床
-        痛经: 月经痛
+        痛经: 月经痛; 月经肚子痛; 经期肚子痛
         食欲不振: 没胃口; 厌食
         乏力: 疲劳; 疲倦
         焦虑: 紧张; 压力大
@@ -94,11 +99,11 @@ internal sealed partial class AskedPoints
             select (Said: Spaced(said), Written: Spaced(words[0]))).OrderByDescending(pair => pair.Said.Length),
     ];
 
-    private readonly List<(HashSet<string> Words, int Place, string Point)> uses;
+    private readonly List<(HashSet<string> Words, int Place, string Point, bool IsTaughtFirst)> uses;
     private readonly Vocabulary vocabulary;
 
-    /// <param name="points">The name of each, and its text.</param>
-    public AskedPoints(IReadOnlyCollection<(string Point, string Uses)> points)
+    /// <param name="points">The name of each, its text, and whether it is one of those that are taught first.</param>
+    public AskedPoints(IReadOnlyCollection<(string Point, string Uses, bool IsTaughtFirst)> points)
     {
         // Where a semicolon parts them, a comma joins words: "swollen, painful knee; weak leg".
         uses =
@@ -107,7 +112,7 @@ internal sealed partial class AskedPoints
                from use in point.Uses.Split(point.Uses.Contains(';') ? [';'] : [',', '，', '、', '；']).Index()
                let words = WordsOf(use.Item)
                where words.Count > 0
-               select (words, use.Index, point.Point),
+               select (words, use.Index, point.Point, point.IsTaughtFirst),
         ];
         vocabulary = new([.. points.Select(point => point.Uses), .. Meant.Select(pair => pair.Said)]);
     }
@@ -115,14 +120,17 @@ internal sealed partial class AskedPoints
     /// <summary>Whether a text asks for acupoints, and not only says what ails somebody.</summary>
     public static bool AreAsked(string text) => Points().IsMatch(text);
 
-    /// <summary>Those that are mainly used for it come first; none if a text says anything else.</summary>
-    public IEnumerable<string> Against(string text)
+    /// <summary>Those that are taught first come first, and of these such as are mainly used for it; none if a text says anything else.</summary>
+    /// <param name="text">What ails somebody. Beside a question for points he may say more.</param>
+    /// <param name="isName">Of a name nothing is a slip: who types "vomer" doesn't vomit.</param>
+    public IReadOnlyList<string> Against(string text, bool isName)
     {
         var bare = Around().Replace(Points().Replace(text, " "), " ");
         var words = WordsOf(bare);
-        if (!IsUse(words)) words = WordsOf(EnglishWord().Replace(bare, word => vocabulary.Knows(word.Value) ? word.Value : vocabulary.Meant(word.Value, mayBegin: true).FirstOrDefault(word.Value)));
+        if (!isName && !IsUse(words)) words = WordsOf(EnglishWord().Replace(bare, word => vocabulary.Knows(word.Value) ? word.Value : vocabulary.Meant(word.Value, mayBegin: true).FirstOrDefault(word.Value)));
+        if (AreAsked(text) && !IsUse(words)) words = uses.Select(use => use.Words).Where(use => use.IsSubsetOf(words)).MaxBy(use => use.Count) ?? words;
         return IsUse(words)
-            ? uses.Where(use => words.IsSubsetOf(use.Words) && (words.Count > 1 || use.Words.Count == 1)).OrderBy(use => use.Words.Count > words.Count).ThenBy(use => use.Place).Select(use => use.Point).Distinct().Take(Most)
+            ? [.. uses.Where(use => words.IsSubsetOf(use.Words) && (words.Count > 1 || use.Words.Count == 1)).OrderBy(use => use.Words.Count > words.Count).ThenByDescending(use => use.IsTaughtFirst).ThenBy(use => use.Place).Select(use => use.Point).Distinct().Take(Most)]
             : [];
 
         // Of a pain the texts may say more than who has it: "pain of leg and knee".
@@ -145,7 +153,7 @@ internal sealed partial class AskedPoints
     [GeneratedRegex(@"(?<=[a-z]{2})-?aches?\b|\bhurt(?:s|ing)?\b")]
     private static partial Regex Ache();
 
-    [GeneratedRegex(@"\b(?:acu[a-z]*|needl[a-z]*|(?:pressure )?points?|press)\b|(?:哪[个些]|什么)?穴[位道]?|针灸|艾灸|按摩|按哪[里儿]")]
+    [GeneratedRegex(@"\b(?:acu(?:p[a-z]*)?|needl[a-z]*|(?:pressure )?points?|press|massage)\b|(?:哪[个些]|什么)?穴[位道]?|针灸|艾灸|按摩|[按扎灸揉]哪[里儿]")]
     private static partial Regex Points();
 
     /// <summary>What else people say around it.</summary>

@@ -35,8 +35,8 @@ internal static partial class IdleWords
 
     private static readonly HashSet<string> Kinds =
     [
-        "muscle", "muscles", "nerve", "nerves", "artery", "arteries", "vein", "veins", "bone", "bones", "joint", "joints", "ligament", "ligaments", "tendon", "tendons", "disc", "discs", "behind", "bottom", "point", "points",
-        "肌肉", "神经", "动脉", "静脉", "血管", "骨头", "骨骼", "关节", "韧带", "肌腱", "淋巴",
+        "muscle", "muscles", "nerve", "nerves", "artery", "arteries", "vein", "veins", "bone", "bones", "joint", "joints", "ligament", "ligaments", "tendon", "tendons", "disc", "discs", "gland", "glands", "organ", "organs", "behind", "bottom", "point", "points",
+        "肌肉", "神经", "动脉", "静脉", "血管", "骨头", "骨骼", "关节", "韧带", "肌腱", "淋巴", "腺体", "器官",
     ];
 
     public static bool Asks(string word) => Questions.Contains(word);

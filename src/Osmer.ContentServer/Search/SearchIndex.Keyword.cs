@@ -50,6 +50,8 @@ internal sealed partial class SearchIndex
         /// <summary>In both languages.</summary>
         public string[] OwnNames { get; } = [.. NamesIn(row).Take(2)];
 
+        public string[] Nicknames { get; } = [.. NamesIn(row).Skip(2)];
+
         /// <summary>How the name sounds, then its other names: people say 心脏 for 心.</summary>
         public string Pinyin { get; } =
             $"{row["keyword_pinyin"]};{WordsHelper.GetPinyin(string.Join(';', NamesIn(row).Skip(1).Where(name => !new SpokenName(name).IsCode)))}";
@@ -75,6 +77,12 @@ internal sealed partial class SearchIndex
         /// <summary>How many letters the name of this muscle has, if the whole of it stands in a text; else 0.</summary>
         public int MuscleWithin(SpokenName text) =>
             tissue == Muscle ? names.Where(name => (!IsNickname(name) || name.Letters.Contains('肌')) && !IdleWords.IsKind(name.Letters) && name.IsWithin(text)).Select(name => name.Letters.Length).DefaultIfEmpty().Max() : 0;
+
+        /// <summary>Whether its own name stands in a text, in either language.</summary>
+        public bool IsNamedIn(SpokenName text, IReadOnlySet<string> words) => OwnNames.Any(name => WordsHelper.HasChinese(name) ? new SpokenName(name).IsWithin(text) : WordForms.PlainWords(name).All(words.Contains));
+
+        /// <summary>Whether more than half of a text is its name, in either language.</summary>
+        public bool IsMostOf(SpokenName text) => names.Take(2).Any(name => name.Letters.Length * 2 > text.Letters.Length && name.IsWithin(text));
 
         public IReadOnlyList<NearName> NearNames => field ??= [.. LatinNames.Select(name => new NearName(name))];
 

@@ -13,7 +13,7 @@ internal sealed partial class SearchIndex
     private Vocabulary Words => field ??= new([.. keywords.Where(row => row.IsOfBody).SelectMany(row => row.LatinNames)]);
 
     /// <summary>Also those for movements, which are meant only beside others: "knee extention", but not "waichung" for walking.</summary>
-    private Vocabulary MoreWords => field ??= new([.. keywords.Where(row => row.IsOfBody || row.IsMovement).SelectMany(row => row.LatinNames), .. asked.Words]);
+    private Vocabulary MoreWords => field ??= new([.. keywords.Where(row => row.IsOfBody || row.IsMovement).SelectMany(row => row.LatinNames), .. asked.Words, .. organs.Words]);
 
     /// <summary>A name for its words in the singular.</summary>
     private Dictionary<string, string> NamesByWords =>
@@ -24,6 +24,7 @@ internal sealed partial class SearchIndex
     {
         if (IdleWords.BeginsToAskForMuscle(key) && !Words.Knows(key[(key.LastIndexOf(' ') + 1)..])) return Find("muscles");
         if (Lying(key) is [_, ..] there) return there;
+        if (organs.In(key) is [_, ..] able && !IsNamed(key)) return OfBody(able);
         // "The biggest carpal bone" is one of them, and not the biggest bone.
         if (IdleWords.Asked(AskedPlaces.WithoutSize(key)) is var any && any != IdleWords.Asked(key) && !IsOfName(IdleWords.Asked(key)) && (Called(any).Count > 0 || IsOfName(any, Match.OtherName))) return Find(any);
         // Who asks for the muscle that opens the jaw doesn't mean the jaw, and no other muscle of it.
@@ -71,11 +72,19 @@ internal sealed partial class SearchIndex
         var named = keywords.FindAll(row => row.IsOfBody && Array.Exists(row.OwnNames, name => name.StartsWith(asked, AnyCase)));
         // "The back of the ar" is on its way to the arm, and no artery.
         if (IsOfName(key, named.Count > 0 ? Match.OtherName : Match.Beginning)) return [];
-        if (isBegun) return IdleWords.AsksForDeed(key) || IsOfName(asked, Match.Beginning) || IsOfName($"the {asked}", Match.Beginning) ? [] : Named(there);
+        if (isBegun) return IdleWords.AsksForDeed(key) || IsOfName(asked, Match.Beginning) || IsOfName($"the {asked}", Match.Beginning) ? [] : OfBody(there);
         // "Nerves in the" are on their way to some place.
-        return !isKind ? [.. named.Union(Named(there))] : named.Count > 0 || IdleWords.AsksForMuscle(key) ? [] : Find(bare);
+        return !isKind ? [.. named.Union(OfBody(there))] : named.Count > 0 || IdleWords.AsksForMuscle(key) ? [] : Find(bare);
+    }
 
-        List<Keyword> Named(IEnumerable<string> names) => [.. names.SelectMany(name => keywords.Where(row => row.Name == name && row.IsOfBody))];
+    private List<Keyword> OfBody(IEnumerable<string> names) => [.. names.SelectMany(name => keywords.Where(row => row.Name == name && row.IsOfBody))];
+
+    /// <summary>Whether a text says hardly more than a name, or names a muscle.</summary>
+    private bool IsNamed(string key)
+    {
+        var asked = IdleWords.Asked(key);
+        var (typed, name) = (new SpokenName(key), new SpokenName(asked));
+        return IsOfName(key) || IsOfName(asked, Match.OtherName) || keywords.Exists(row => row.IsMostOf(name) || row.MuscleWithin(typed) > 0);
     }
 
     /// <summary>Whether it is a name, or a part of one.</summary>

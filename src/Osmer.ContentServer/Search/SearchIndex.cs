@@ -27,6 +27,7 @@ internal sealed partial class SearchIndex
 
     private readonly List<Keyword> keywords;
     private readonly AskedMuscles asked;
+    private readonly AskedOrgans organs;
     private readonly AskedPlaces places;
     private readonly AskedPoints points;
     private readonly ILookup<string, JObject> byName;
@@ -40,12 +41,15 @@ internal sealed partial class SearchIndex
         keywords = database.Read("srch_keyword")
             .ConvertAll(row => new Keyword(row, TissueOf(Named($"{row["res_name"]}").FirstOrDefault(resource => $"{resource["res_type"]}" == $"{row["res_type"]}"))));
         asked = new AskedMuscles(database.Read("srch_word"), database.Read("srch_action"));
+        var called = keywords.Where(row => row.IsOfBody).ToLookup(row => row.Name, row => row.Nicknames);
+        organs = new AskedOrgans(database.Read("srch_organ_word"), database.Read("srch_organ"), name => called[name].SelectMany(names => names));
         places = new AskedPlaces(database.Read("srch_place"), keywords.SelectMany(row => row.OwnNames));
         // Points of the ear that are called as organs would bring those.
-        var spheres = Resources.Where(row => $"{row["res_type"]}" == "acu_single" && Named($"{row["res_name"]}").Count() == 1).ToLookup(row => $"{row["res_no"]}", row => $"{row["res_name"]}");
+        var spheres = Resources.Where(row => $"{row["res_type"]}" == "acu_single" && Named($"{row["res_name"]}").All(IsOfPoints)).ToLookup(row => $"{row["res_no"]}", row => $"{row["res_name"]}");
         // What ails somebody he may say in either language.
         var texts = database.Read("acu_submodel").Concat(database.Twin is { Exists: true } twin ? twin.Read("acu_submodel") : []);
-        points = new AskedPoints([.. from row in texts from name in spheres[$"{row["qiu"]}"] select (name, $"{row["zhuzhi"]}")]);
+        HashSet<string> taught = [.. database.Read("srch_point").Select(row => $"{row["code"]}")];
+        points = new AskedPoints([.. from row in texts from name in spheres[$"{row["qiu"]}"] select (name, $"{row["zhuzhi"]}", taught.Contains($"{row["code"]}"))]);
     }
 
     public IReadOnlyList<JObject> Resources { get; }
@@ -61,8 +65,10 @@ internal sealed partial class SearchIndex
         var isShort = key.Length >= FewestInitials && key.All(char.IsAsciiLetterUpper);
         key = TypedLetters.Of(key);
         var written = TypedLetters.WithNumerals(key);
-        var (found, treating) = (Find(byName.Contains(written) ? written : key, isShort).Select(row => row.Name), points.Against(key));
-        return [.. (AskedPoints.AreAsked(key) ? treating.Concat(found) : found.Concat(treating)).Distinct()];
+        var treating = points.Against(key, IsNamed(key));
+        // Who asks for points against something wants no nerve.
+        if (treating.Count > 0 && AskedPoints.AreAsked(key)) return [.. treating];
+        return [.. Find(byName.Contains(written) ? written : key, isShort).Select(row => row.Name).Concat(treating).Distinct()];
     }
 
     /// <summary>Reads what the first search would else wait for.</summary>
@@ -143,6 +149,16 @@ internal sealed partial class SearchIndex
         // Whoever writes a muscle's name and more means that muscle.
         var spoken = new SpokenName(learned);
         if (keywords.Max(row => row.MuscleWithin(spoken)) is > 0 and var longest) yield return Ranked(row => row.MuscleWithin(spoken) == longest ? Match.Within : Match.None);
+        if (AskedOrgans.AreAsked(key))
+        {
+            // Hardly a slip is forgiven, for there may be no such organ.
+            if (Respelled(key, SlightSlip) is var slight && slight != key) yield return Find(slight, inParts: false);
+            // The organ that gets gallstones is not the one that he names himself.
+            HashSet<string> said = [.. WordForms.PlainWords(key)];
+            yield return NamedIn(key, key).FindAll(row => !row.IsNamedIn(typed, said));
+            yield break;
+        }
+
         if (IdleWords.AsksForMuscle(key))
         {
             // "Oepns" is "opens". No name that looks like a word of the question is meant.
@@ -172,7 +188,7 @@ internal sealed partial class SearchIndex
         List<Keyword> OfTissue(List<Keyword> found) => tissue is null ? found : found.FindAll(row => row.Tissue == tissue);
 
         // Points of the ear that are called as organs are would bring those.
-        bool IsPoint(Keyword row) => row.IsPoint && Named(row.Name).All(named => $"{named["res_type"]}".StartsWith("acu", StringComparison.Ordinal));
+        bool IsPoint(Keyword row) => row.IsPoint && Named(row.Name).All(IsOfPoints);
 
         // The foot is no muscle, but the deltoid is.
         bool IsBare(Keyword row) => saysMore && (tissue is null || row.Tissue == tissue) && row.ClosenessTo(bare) <= Match.OtherName;
@@ -215,6 +231,8 @@ internal sealed partial class SearchIndex
             .Split([' ', ',', '-'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
             .Where(word => word.Any(char.IsLetterOrDigit) && (!IdleWords.Contains(word) || (withTissues && IdleWords.IsTissue(word))))
             .Select(word => WordForms.Of(word).Select(form => new SpokenName(form)).ToArray())];
+
+    private static bool IsOfPoints(JObject resource) => $"{resource["res_type"]}".StartsWith("acu", StringComparison.Ordinal);
 
     private static string? TissueOf(JObject? resource) => $"{resource?["res_type"]}" is "BZ" or "JG" or "XT" ? Bone : $"{resource?["classify"]}" switch
     {

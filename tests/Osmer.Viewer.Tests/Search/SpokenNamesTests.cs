@@ -105,7 +105,10 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
         背上最大的肌肉 = 背阔肌; 脚上最小的骨头 = 足骨; 人体最小的骨头是什么 = 镫骨; the bone between the shoulder and the elbow = Humerus; bones between your wrist and elbow = Radius; bone between the hip and the kn = Femur; 膝盖和脚踝中间的骨头 = 胫骨;
         master gland = Pituitary gland; biggest gland = Liver; gland that makes milk = Breast; gland in front of the ear = Parotid gland; glan = Pineal gland; little bones in the ear = Auditory ossicles; nerve down the back of the leg = Sciatic nerve; muscles on the side of the belly = External oblique;
         脖子上摸脉搏的动脉 = 颈总动脉; 臀部深层的肌肉 = 梨状肌; 背部深层肌肉 = 背深肌; 下巴下面的肌肉 = 舌骨上肌群;
-        fever = Quchi; fever = 曲池; 发烧 = Quchi; headache = Trigeminal nerve; points for toothache = Erjian; acupuncture for insomia = Shenmen; points on the sole = Points of the leg; 睡不着 = 申脉; 牙疼按哪里 = 二间; 治头痛的穴位 = 合谷; common cold = Fengmen; 感冒了 = 风门;
+        fever = Quchi; fever = 曲池; 发烧 = Quchi; headache = Trigeminal nerve; points for toothache = Jiache; acupuncture for insomia = Shenmen; points on the sole = Points of the leg; 睡不着 = 神门; 牙疼按哪里 = 颊车; 治头痛的穴位 = 合谷; common cold = Fengmen; 感冒了 = 风门;
+        gland that controls growth = Pituitary gland; what cleans my blood = Kidney; where is bile stored = Gallbladder; insulin-producing gland = Pancreas; gland that makes insullin = Pancreas; gland that controls grow = Pituitary gland; holds urine until you pee = Urinary bladder;
+        part of the brain that controls breathing = Medulla oblongata; largest organ in the chest = Lung; organ that gets gallstones = Gallbladder; bone below the knee = Tibia; muscle opposite the biceps = Triceps brachii; how to bring down a fever with acupuncture = Quchi; 治失眠的穴位 = 神门;
+        过滤血液的器官 = 肾; 哪个腺体分泌胰岛素 = 胰; 维持身体平衡的脑 = 小脑; 透析是代替哪个器官工作 = 肾; 眼睛里相当于胶卷的结构 = 视网膜; 膝盖下面的骨头 = 胫骨;
         bones in the = Skeleton; squeezing the shoulder blades = Rhomboid muscles; muscles of the lower back right side = Erector spinae; 足底筋 = 足底腱膜; 骨盆底 = 盆底肌和会阴肌; 腹腔神经 = 腹腔丛; 腰椎的韧带 = 髂腰韧带; 膝盖的神 = 胫神经;
         """;
 
@@ -156,7 +159,7 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
 
         Assert.True(missed.Count == 0, string.Join('\n', missed));
         // A code leads to its point alone, in the letters of whichever book, or to both that old books gave it; and what is no word of anatomy to nothing.
-        foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("Kid3", "Taixi"), ("Spleen 6", "Sanyinjiao"), ("B54", "Weizhong, Zhibian"), ("Ch'i Men", "Jimen, Qimen"), ("ST99", ""), ("table", ""), ("worms", ""), ("flu", ""), ("中暑", "Zhongchong, Shixuan"), ("muscle for texting", ""), ("muscle that twists the elbow", ""), ("what is this ?", ""), ("heart & lung", "Heart") })
+        foreach (var (typed, all) in new[] { ("P6", "Neiguan"), ("Liv 3", "Taichong"), ("DU20", "Baihui"), ("合谷LI4", "Hegu"), ("GV29", "Yintang"), ("Kid3", "Taixi"), ("Spleen 6", "Sanyinjiao"), ("B54", "Weizhong, Zhibian"), ("Ch'i Men", "Jimen, Qimen"), ("ST99", ""), ("table", ""), ("worms", ""), ("flu", ""), ("中暑", "Zhongchong, Shixuan"), ("muscle for texting", ""), ("muscle that twists the elbow", ""), ("gland that makes silk", ""), ("organ that makes poison", ""), ("会发光的器官", ""), ("vomer", "Vomer"), ("what is this ?", ""), ("heart & lung", "Heart") })
             Assert.Equal(all, string.Join(", ", await server.Suggest(typed, "English")));
         // The man has no breast, and would be left with the breastbone, in either language.
         Assert.Equal(["Breast", "乳房"], [.. await server.Suggest("breast", "English"), .. await server.Suggest("breast", "Chinese")]);
@@ -179,6 +182,22 @@ public sealed class SpokenNamesTests(SearchedServer server) : IClassFixture<Sear
                 var offered = await server.Suggest(asked, "English");
                 if (!offered.SequenceEqual(muscles) && !offered.SequenceEqual(muscles[..1])) missed.Add($"{asked}: {string.Join(", ", offered)}");
             }
+        }
+
+        Assert.True(missed.Count == 0, string.Join('\n', missed));
+    }
+
+    [Fact]
+    public async Task All_that_the_content_knows_of_an_organ_leads_to_it()
+    {
+        List<string> missed = [];
+        var content = Path.GetFullPath("..", Osmer.Engine.UiFolder.Find());
+        foreach (var row in Osmer.Content.Tables.Table.Open("organs.csv", Path.Combine(content, "relations", "organs.csv")).Rows)
+        {
+            var (chinese, english) = (row["known"].Split(';'), row["known@en"].Split(';'));
+            if (chinese.Length != english.Length) missed.Add($"{row["organs"]}: {chinese.Length} in Chinese, {english.Length} in English");
+            foreach (var asked in english.Select(known => $"which organ: {known}").Concat(chinese.Select(known => $"{known.Replace(" ", "")}的器官")))
+                if (!(await server.Suggest(asked, "English")).Intersect(row["organs"].Split(';')).Any()) missed.Add($"{asked}, which is {row["organs"]}");
         }
 
         Assert.True(missed.Count == 0, string.Join('\n', missed));
