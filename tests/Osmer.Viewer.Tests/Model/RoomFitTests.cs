@@ -122,16 +122,25 @@ public sealed class RoomFitTests : IDisposable
     public void What_was_found_is_found_again_in_a_view_that_was_opened_turned_about_it_and_saved_once_more()
     {
         Fit.Enabled = true;
-        var (pivot, arm) = (body.View.ModelOperatorHandle!.newEntita.Transform, body.View.GetModelByName("Arm")!);
-        arm.ApplyModel(ModelOperaType.Highlight);
-        new CloseLook(body.View).Come(["Arm"], share: 0.2f);
+        var pivot = body.View.ModelOperatorHandle!.newEntita.Transform;
+        Model[] heads = [body.View.GetModelByName("Head_1")!, body.View.GetModelByName("Head_2")!];
+        foreach (var head in heads) head.ApplyModel(ModelOperaType.Highlight);
+        new CloseLook(body.View).Come(["Head_1", "Head_2"], share: 0.2f);
         Wait();
+        Turn();
         Fit.Show(pivot, body.View.SaveShot().Seen);
-        RoomFit.KeepUncovered(arm.Entity);
+        // The text tells about the last of several parts.
+        RoomFit.KeepUncovered(heads[1].Entity);
         Wait();
-        BodyMotion.Turn(pivot, arm.Transform.Position, 40, 0);
-        Wait();
-        Assert.NotNull(body.View.SaveShot().Seen!.Value.FoundIn);
+        Turn();
+
+        void Turn()
+        {
+            // They turn about the first.
+            BodyMotion.Turn(pivot, heads[0].Transform.Position, 40, 0);
+            Wait();
+            Assert.NotNull(body.View.SaveShot().Seen!.Value.FoundIn);
+        }
     }
 
     [Theory]

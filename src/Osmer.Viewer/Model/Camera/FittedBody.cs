@@ -23,18 +23,18 @@ internal sealed class FittedBody(Transform body)
     /// <summary>The room in whose middle stand some of its parts that were looked up, or will at the end of its way; none once they have been moved from there.</summary>
     public SeenRoom? Found
     {
-        get => Goal is not null || (Body.ToWorld(FoundAt.Own) - FoundAt.World).AsVector2().Length() < Still ? field : null;
+        get => Goal is not null || FoundAt.Any(point => (Body.ToWorld(point.Own) - point.World).AsVector2().Length() < Still) ? field : null;
         set;
     }
 
-    /// <summary>The parts that were looked up; where a saved view shows them, the one that is told about first.</summary>
+    /// <summary>The parts that were looked up; where a saved view shows them, those that are selected there.</summary>
     public IReadOnlyCollection<Entity>? FoundParts { get; set; }
 
     /// <summary>What another window and a saved view show of it too: nobody looks at what he has found once it is no longer selected.</summary>
     public SeenRoom? FoundToKeep => FoundParts is null || FoundParts.Any(part => !part.IsGone() && part.Get<Model>() is { isSeleted: true }) ? Found : null;
 
-    /// <summary>The point of its own by which that is known, and where in the world it belongs.</summary>
-    public (Vector3 Own, Vector3 World) FoundAt { get; set; } = (Vector3.Zero, body.Position);
+    /// <summary>Points of its own by which that is known, and where in the world they belong. Hands turn the body about one of them, and leave none when they push it.</summary>
+    public IReadOnlyList<(Vector3 Own, Vector3 World)> FoundAt { get; set; } = [(Vector3.Zero, body.Position)];
 
     /// <summary>Places among its parts around all that is drawn on and beside them.</summary>
     public Vector3[] Drawn { get; set; } = [];

@@ -136,7 +136,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
             if (isNew && front == known) Frame(known, 0);
         }
 
-        (known.Pose, known.FoundAt) = (body.LocalToWorld, (Vector3.Zero, body.Position));
+        (known.Pose, known.FoundAt) = (body.LocalToWorld, [(Vector3.Zero, body.Position)]);
     }
 
     /// <summary>Takes measure of what is shown of a body, to tell how much of the picture it would take elsewhere; where it moves by itself, on its whole way.</summary>
@@ -269,7 +269,8 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (found is not var (parts, middle, share)) return;
         // When the window has changed in this very frame, its panels haven't followed yet, so what they leave is the room of no window.
         known.Found = new SeenRoom(PictureFit.Inner(FreeOf(body), share), known.Fit) { FoundIn = window.Picture == camera.PixelRect ? Edge : 0 };
-        (known.FoundAt, known.FoundParts) = ((middle, stance.Place(middle)), parts);
+        known.FoundAt = [.. parts.Select(part => body.ToLocal(part.Transform.Position)).Prepend(middle).Select(point => (point, stance.Place(point)))];
+        known.FoundParts = parts;
     }
 
     /// <summary>In another window the picture is fitted anew.</summary>
@@ -388,9 +389,9 @@ public sealed partial class RoomFit : Component, IBroughtBack
         var body = BodyOf(part);
         if (body is { Found: not null, FoundParts: null })
         {
-            // About this point hands turn the body while the part is selected.
-            var centre = part.Transform.Position;
-            (body.FoundParts, body.FoundAt) = ([part], (body.Body.ToLocal(centre), centre));
+            List<Entity> selected = [.. body.Models.Entity.GetAllInChildren<Model>().Where(model => model.isSeleted).Select(model => model.Entity)];
+            body.FoundParts = selected.Count > 0 ? selected : [part];
+            body.FoundAt = [.. body.FoundParts.Select(found => found.Transform.Position).Select(place => (body.Body.ToLocal(place), place))];
         }
 
         return body;
