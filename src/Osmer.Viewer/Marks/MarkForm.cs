@@ -66,7 +66,11 @@ internal sealed class MarkForm : IDisposable
     public void Follow(Action texts)
     {
         say = texts;
-        Title.OnChanged.Add(TakeLanguage);
+        Title.OnChanged.Add(() =>
+        {
+            isUnsaved = false;
+            TakeLanguage();
+        });
         TakeLanguage();
     }
 

@@ -16,6 +16,9 @@ public sealed class PaintBoard : IDisposable
     /// <summary>So many pixels are thinner than any line.</summary>
     private const int Step = 3;
 
+    /// <summary>In pixels, as near as places must lie to tell where a drawing ends.</summary>
+    private const float Fineness = 8;
+
     private readonly Entity models;
     private readonly Camera eye;
 
@@ -61,16 +64,8 @@ public sealed class PaintBoard : IDisposable
     /// <summary>The thumbnail as the list shows it.</summary>
     public Photo? Icon { get; private set; }
 
-    /// <summary>Places among the parts, at the corners of the rectangle around all that is drawn.</summary>
-    public Vector3[] Corners
-    {
-        get
-        {
-            var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-            foreach (var pixel in DrawnPixels(Plate.Read())) (least, most) = (Vector2.Min(least, pixel), Vector2.Max(most, pixel));
-            return least.X > most.X ? [] : [PlaceOf(least), PlaceOf(most), PlaceOf(new(least.X, most.Y)), PlaceOf(new(most.X, least.Y))];
-        }
-    }
+    /// <summary>Places among the parts, all over what is drawn.</summary>
+    public IEnumerable<Vector3> Places => DrawnPixels(Plate.Read()).DistinctBy(pixel => Vector2.Round(pixel / Fineness)).Select(PlaceOf);
 
     /// <summary>Covers the whole board with a stored picture.</summary>
     public void Fill(Picture picture)

@@ -252,7 +252,7 @@ public sealed class PaintMap3DCtrl : Component
         var body = modelParentPos.Parent!.Transform;
         // A view without a scene takes no state from the mark.
         if (anatomyModelView is null && Store.Seen is { } seen) fit.Show(body, SeenParts.Follow(seen, Store.Change, modelParentPos.Transform));
-        fit.ShowWith(body, [.. Store.listPaintable.SelectMany(board => board.Corners)]);
+        fit.ShowWith(body, [.. Store.listPaintable.SelectMany(board => board.Places)]);
     }
 
     private void RefreshUI()

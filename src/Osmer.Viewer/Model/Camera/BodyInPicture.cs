@@ -26,6 +26,6 @@ public readonly record struct BodyInPicture(Rect Solid, Rect All)
     /// <summary>What somebody saw of it, and is to be seen again.</summary>
     public SeenRoom? Before { get; init; }
 
-    /// <summary>What is drawn on it and beside it.</summary>
+    /// <summary>What somebody saw of what is drawn on it and beside it.</summary>
     public Rect? Drawn { get; init; }
 }

@@ -36,7 +36,7 @@ internal sealed class FittedBody(Transform body)
     /// <summary>Points of its own by which that is known, and where in the world they belong. Hands turn the body about one of them, and leave none when they push it.</summary>
     public IReadOnlyList<(Vector3 Own, Vector3 World)> FoundAt { get; set; } = [(Vector3.Zero, body.Position)];
 
-    /// <summary>Places among its parts around all that is drawn on and beside them.</summary>
+    /// <summary>Places among its parts, all over what is drawn on and beside them.</summary>
     public Vector3[] Drawn { get; set; } = [];
 
     public BodyInPicture? Seen { get; set; }

@@ -59,7 +59,7 @@ public static class PictureFit
         seen is { FoundIn: { } edge } found ? found with { Plain = found.Framing.TakeBack(PlainRoom(2 * edge).Plain), FoundIn = null } : seen;
 
     /// <summary>Half the width of the picture in which somebody saw a room, as far as that tells it: no panel stands at both sides.</summary>
-    public static float EdgeOf(in SeenRoom seen) => MathF.Max(-seen.OnScreen.X, seen.OnScreen.Right) + Margin;
+    public static float EdgeOf(in SeenRoom seen) => seen.FoundIn ?? MathF.Max(-seen.OnScreen.X, seen.OnScreen.Right) + Margin;
 
     /// <summary>The part of the plain picture that somebody saw beside his panels, also under a column of tools.</summary>
     public static Rect BesideTools(in SeenRoom seen)
@@ -85,7 +85,7 @@ public static class PictureFit
             var seen = before.FoundIn is null ? Within(before, body.All) : before.Plain;
             var again = AsBefore(before.Plain, seen, room.Wide);
             // Drawings may lie anywhere in that picture, also far from what was looked up.
-            return body.Drawn is { } drawn ? ShowingAll(again, Around(seen, Within(AllOf(before)!.Value, drawn)), room.Wide) : again;
+            return body.Drawn is { } drawn ? ShowingAll(again, Around(seen, drawn), room.Wide) : again;
         }
 
         if (body.IsWay) return OfWay(body.Lowest is { } lowest ? Turnable(body.Solid, lowest, room) : body.Solid, body.Head, room);

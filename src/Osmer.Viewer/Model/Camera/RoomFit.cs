@@ -167,7 +167,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
 
     /// <summary>Drawings have come to a body, and may have brought it into another pose. A window in which they would be cut off shows more.</summary>
     /// <param name="body">What hands turn and scale.</param>
-    /// <param name="drawn">Places among its parts around all that is drawn.</param>
+    /// <param name="drawn">Places among its parts, all over what is drawn.</param>
     public void ShowWith(Transform body, Vector3[] drawn)
     {
         if (Find(body) is not { Before: not null } known) return;
@@ -502,7 +502,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
             ? new(solid ?? around, around)
             {
                 Before = body.Before,
-                Drawn = SeenParts.RectOf(camera.Project(body.Drawn, body.Models.LocalToWorld)),
+                Drawn = SeenParts.RectOf(camera.Project(body.Drawn, body.Models.LocalToWorld, within: body.Before is { } before ? PictureFit.RoomOf(2 * PictureFit.EdgeOf(before), before.Framing).Plain : null)),
                 Ending = SeenParts.FindEnding(camera, body.Body.Entity),
                 Turned = body.StaysWhole ? SeenParts.FindTurned(camera, body.Body) : null,
                 Named = SeenParts.RectOf(camera.Project(named, Matrix4x4.Identity)),
