@@ -318,33 +318,6 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void In_a_narrower_window_there_is_room_for_what_is_drawn_beside_the_body()
-    {
-        RoomFit.Of(World)!.Enabled = true;
-        Frames(60);
-        FrontView.Current!.Body.LocalScale /= 4;
-        StartRecording();
-        Frames(90);
-        bench.Send(FunctionID.All, SceneMessageCMD.OpenTeach, "1#3#2");
-        Drag(new Vector2(1100, 300));
-        Frames(300);
-        Recorder.StopRecord();
-        World.Screen.Resize(500, 900);
-        Play(Assert.Single(Files));
-        Frames(60);
-        Assert.True(IsInside());
-        Until(() => Strokes is [{ IsFinished: true }]);
-        Frames(60);
-        Assert.True(IsInside());
-        Assert.InRange(Strokes[0].Points[^1].X, 0, 250 / 900f);
-        var framing = Camera.Main(World)!.Framing;
-        bench.Click("MaskPanel");
-        World.Screen.Resize(510, 900);
-        Frames(60);
-        Assert.Equal(framing, Camera.Main(World)!.Framing);
-    }
-
-    [Fact]
     public void The_newest_lesson_comes_last_also_after_the_clock_was_set_back()
     {
         string[] paths = [.. new[] { "2026_05_01_10_00_00", "2026_05_01_10_00_00", "2025_01_01_00_00_00" }.Select(time => new RecordDoc { CreateTime = time }.WriteInto(Folder))];

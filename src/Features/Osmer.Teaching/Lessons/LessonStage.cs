@@ -56,12 +56,13 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
     {
         if (step.window is not null) window = PublicTools.Str2Vector3(step.window);
         if (step.type is ActionType.PrintBeginDraw or ActionType.LightPenBeginDraw) strokeWay = FindWay(step);
-        if (step is { type: ActionType.PrintBeginDraw, onBody: not "1" } && !PlainPoint.IsOnGround && !lookedUp.IsSeen) picture?.FollowStroke(PointsOf(step));
         Ink.Perform(step, PlainPoint.ToScreen(Plain(step.pos) + strokeWay), change);
         if (step.pose is not null) lookedUp.Place(step, step.pose);
         else if (PoseText.IsMovement(step.type)) Move(step);
         else Operate(step);
-        if (!lookedUp.IsSeen && (step.pose is not null || PoseText.IsMovement(step.type))) picture?.FollowBody();
+        if (lookedUp.IsSeen) return;
+        if (step.pose is not null || PoseText.IsMovement(step.type)) picture?.FollowBody();
+        else if (step.type is ActionType.Hide or ActionType.HideOthers or ActionType.reset) picture?.FollowParts();
     }
 
     /// <summary>The window may have changed since the last frame.</summary>
@@ -110,16 +111,11 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
     private Vector3 FindWay(RecordItem begin)
     {
         if (change.IsNone || PlainPoint.IsOnGround || FrontView.Current is not { } view || Camera.Main(view.Body.Entity.World) is not { } camera) return Vector3.Zero;
-        List<Vector2> ways = [.. PointsOf(begin).Select(point => change.At(point, place => SeenParts.PlaceOf(camera, view.Models.ToWorld(place))))];
-        return new Vector3(ways.Aggregate(Vector2.Add) / ways.Count * ViewerContext.Current.World.Screen.Height, 0);
-    }
-
-    /// <summary>All points of a stroke in the plain picture, in shares of its height from its middle.</summary>
-    private IEnumerable<Vector2> PointsOf(RecordItem begin)
-    {
         var screen = ViewerContext.Current.World.Screen;
         var rest = steps?.SkipWhile(step => step != begin).Skip(1).TakeWhile(step => step.type is ActionType.PrintInDrawing or ActionType.LightPenInDrawing) ?? [];
-        return rest.Prepend(begin).Select(step => (Plain(step.pos).AsVector2() - screen.Size / 2) / screen.Height);
+        List<Vector2> ways = [.. rest.Prepend(begin).Select(step => (Plain(step.pos).AsVector2() - screen.Size / 2) / screen.Height)
+            .Select(point => change.At(point, place => SeenParts.PlaceOf(camera, view.Models.ToWorld(place))))];
+        return new Vector3(ways.Aggregate(Vector2.Add) / ways.Count * screen.Height, 0);
     }
 
     /// <summary>Repeats a gesture whose outcome the file doesn't tell.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Osmer.Teaching;
 
 /// <summary>
-/// Has a window that is narrower than the one where a lesson was recorded show all that was seen there, whatever the lesson does with the body.
+/// Has a window that is narrower than the one where a lesson was recorded show all that was seen there of the body, whatever the lesson does with it.
 /// It has as much room above and below, so the body keeps its size, unless it is too wide for that.
 /// </summary>
 /// <param name="view">The view in which the lesson goes on.</param>
@@ -20,11 +20,11 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
 
     private BodyPoints? points;
 
-    /// <summary>Where flat strokes lie in the plain picture.</summary>
-    private Bounds drawn = Bounds.Empty;
-
     /// <summary>How the body is shown while all of it is between the sides; none where the window isn't narrower.</summary>
-    private Framing? framing;
+    private Framing? usual;
+
+    /// <summary>The same, as much smaller as the parts need that stand aside now.</summary>
+    private Framing whole;
 
     /// <summary>How it was shown last. Since then the view may have fitted itself, as after a reset, and is shown so from there on.</summary>
     private Framing shown = seen.Framing;
@@ -38,8 +38,6 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
 
     private bool IsNarrower => Narrower * Rounding < 1;
 
-    private Rect? Strokes => SeenParts.RectOf(drawn);
-
     private BodyPoints Points => points ??= fit.Measure(view.Body, view.Models);
 
     /// <summary>Fits the picture to the window, unless that is still the same.</summary>
@@ -47,12 +45,13 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
     {
         if (Screen.Size == window) return;
         var isFirst = window == default;
-        (window, framing) = (Screen.Size, null);
+        (window, usual) = (Screen.Size, null);
         if (!isFirst && fit.FittingOf(view.Body) != shown) return;
-        if (IsNarrower) framing = FindFraming();
-        if (isFirst && framing is null) return;
-        shown = framing is { } now ? Beside(now) : seen.Framing;
-        fit.Show(view.Body, framing is null ? seen : PictureFit.RoomOf(window.X / window.Y, shown));
+        if (IsNarrower) usual = FindFraming();
+        if (isFirst && usual is null) return;
+        whole = usual ?? seen.Framing;
+        shown = usual is null ? whole : Beside(whole);
+        fit.Show(view.Body, usual is null ? seen : PictureFit.RoomOf(window.X / window.Y, shown));
     }
 
     /// <summary>The body has been moved.</summary>
@@ -65,22 +64,12 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
         GoOn(isMoved: false);
     }
 
-    /// <summary>A flat stroke begins.</summary>
-    /// <param name="stroke">All of its points in the plain picture.</param>
-    public void FollowStroke(IEnumerable<Vector2> stroke)
-    {
-        if (!IsNarrower) return;
-        drawn = stroke.Aggregate(drawn, (all, point) => all.Including(new Vector3(point, 0)));
-        GoOn(isMoved: false);
-    }
-
     private void GoOn(bool isMoved)
     {
         if (!IsNarrower || fit.IsSettling(view.Body)) return;
-        if (framing is not { } now || fit.FittingOf(view.Body) != shown) now = fit.FittingOf(view.Body);
-        // What has come to be seen may be wider than all before.
-        if (!isMoved && (FindWhole(view.Models.LocalToWorld) ?? Strokes) is { } place) now = PictureFit.NoWider(now, place, fit.LastingRoom);
-        (framing, shown) = (now, Beside(now));
+        if (usual is null || fit.FittingOf(view.Body) != shown) usual = whole = fit.FittingOf(view.Body);
+        if (!isMoved) whole = FindWhole(view.Models.LocalToWorld) is { } place ? PictureFit.NoWider(usual.Value, place, fit.LastingRoom) : usual.Value;
+        shown = Beside(whole);
         fit.GoOnWith(view.Body, shown, isMoved);
     }
 
@@ -90,19 +79,11 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
         return places.Count == 0 ? null : PictureFit.NoWider(PictureFit.InNarrower(seen.Framing, places[0], Narrower), places.MaxBy(place => place.Width), fit.LastingRoom);
     }
 
-    /// <summary>The same framing, moved aside as far as the body needs it where that stands now. Strokes are seen in any case.</summary>
-    private Framing Beside(Framing now)
-    {
-        if (Find(view.Models.LocalToWorld) is { } place) now = PictureFit.Between(now, place, fit.LastingRoom);
-        return Strokes is { } strokes ? PictureFit.Between(now, strokes, fit.LastingRoom) : now;
-    }
+    /// <summary>The same framing, moved aside as far as the body needs it where that stands now.</summary>
+    private Framing Beside(Framing now) => Find(view.Models.LocalToWorld) is { } place ? PictureFit.Between(now, place, fit.LastingRoom) : now;
 
     /// <summary>What was seen in the plain picture when the models stood so.</summary>
-    private Rect? Find(Matrix4x4 models)
-    {
-        var place = Points.Find(models, room);
-        return place is { } body && Strokes is { } strokes ? PictureFit.Around(body, strokes) : place;
-    }
+    private Rect? Find(Matrix4x4 models) => Points.Find(models, room);
 
     /// <summary>The same, but none where the body had come so near that its ends left the picture: then nobody looks at all of it.</summary>
     private Rect? FindWhole(Matrix4x4 models) =>

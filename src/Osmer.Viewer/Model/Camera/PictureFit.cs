@@ -326,7 +326,7 @@ public static class PictureFit
         Rect Before(Rect free) => free with { Width = MathF.Min(free.Right, start) - free.X };
     }
 
-    public static Rect Around(Rect one, Rect other)
+    private static Rect Around(Rect one, Rect other)
     {
         var (x, y) = (MathF.Min(one.X, other.X), MathF.Min(one.Y, other.Y));
         return new Rect(x, y, MathF.Max(one.Right, other.Right) - x, MathF.Max(one.Top, other.Top) - y);
