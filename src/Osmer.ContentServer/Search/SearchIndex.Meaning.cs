@@ -73,8 +73,8 @@ internal sealed partial class SearchIndex
         // "The back of the ar" is on its way to the arm, and no artery.
         if (IsOfName(key, named.Count > 0 ? Match.OtherName : Match.Beginning)) return [];
         if (isBegun) return IdleWords.AsksForDeed(key) || IsOfName(asked, Match.Beginning) || IsOfName($"the {asked}", Match.Beginning) ? [] : OfBody(there);
-        // "Nerves in the" are on their way to some place.
-        return !isKind ? [.. named.Union(OfBody(there))] : named.Count > 0 || IdleWords.AsksForMuscle(key) ? [] : Find(bare);
+        // "Nerves in the" are on their way to some place, but "organ that lets you see" is not.
+        return !isKind ? [.. named.Union(OfBody(there))] : named.Count > 0 || IdleWords.AsksForMuscle(key) || organs.In(key).Count > 0 ? [] : Find(bare);
     }
 
     private List<Keyword> OfBody(IEnumerable<string> names) => [.. names.SelectMany(name => keywords.Where(row => row.Name == name && row.IsOfBody))];
