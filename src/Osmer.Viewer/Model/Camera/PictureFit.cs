@@ -56,7 +56,10 @@ public static class PictureFit
 
     /// <summary>The same for whoever also shows what lies beside something that was looked up, as with labels and strokes: all of that picture is to be seen in another window.</summary>
     public static SeenRoom? AllOf(SeenRoom? seen) =>
-        seen is { FoundIn: { } edge } found ? found with { Plain = found.Framing.TakeBack(PlainRoom(2 * edge).Plain), FoundIn = null } : seen;
+        seen is { FoundIn: not null } found ? found with { Plain = PictureOf(found), FoundIn = null } : seen;
+
+    /// <summary>All that somebody saw in the plain picture, also beside the room that his panels left.</summary>
+    public static Rect PictureOf(in SeenRoom seen) => RoomOf(2 * EdgeOf(seen), seen.Framing).Plain;
 
     /// <summary>Half the width of the picture in which somebody saw a room, as far as that tells it: no panel stands at both sides.</summary>
     public static float EdgeOf(in SeenRoom seen) => seen.FoundIn ?? MathF.Max(-seen.OnScreen.X, seen.OnScreen.Right) + Margin;

@@ -502,7 +502,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
             ? new(solid ?? around, around)
             {
                 Before = body.Before,
-                Drawn = SeenParts.RectOf(camera.Project(body.Drawn, body.Models.LocalToWorld, within: body.Before is { } before ? PictureFit.RoomOf(2 * PictureFit.EdgeOf(before), before.Framing).Plain : null)),
+                Drawn = SeenParts.RectOf(camera.Project(body.Drawn, body.Models.LocalToWorld, within: body.Before is { } before ? PictureFit.PictureOf(before) : null)),
                 Ending = SeenParts.FindEnding(camera, body.Body.Entity),
                 Turned = body.StaysWhole ? SeenParts.FindTurned(camera, body.Body) : null,
                 Named = SeenParts.RectOf(camera.Project(named, Matrix4x4.Identity)),
