@@ -22,8 +22,8 @@ internal sealed partial class AskedMuscles
         this.actions = [.. from row in actions from said in $"{row["action"]}".Split(';') select (Read(said), $"{row["muscles"]}".Split(';'))];
     }
 
-    /// <summary>Those that it knows, for whoever misspells them.</summary>
-    public IEnumerable<string> Words => meanings.Words;
+    /// <summary>Those that it knows, for whoever misspells them: "radial deviation" is no slip.</summary>
+    public IEnumerable<string> Words => meanings.Words.Concat(actions.SelectMany(action => action.Said.Rest));
 
     /// <summary>The names of those that do what a text says, the strongest first; null if it doesn't ask so.</summary>
     public IReadOnlyList<string>? In(string text)

@@ -10,7 +10,7 @@ internal sealed partial class AskedOrgans
     private const string Deed = "deed", Sort = "sort";
 
     /// <summary>What a word speaks against an organ of which it isn't true, and one that isn't known of any.</summary>
-    private const double Wrong = 1.5, Strange = 0.6;
+    private const double Wrong = 1.5, Strange = 0.9;
 
     /// <summary>Less says too little of any organ.</summary>
     private const double Least = 2;
@@ -27,6 +27,9 @@ internal sealed partial class AskedOrgans
     /// <summary>A text of so many words that mean something is no name.</summary>
     private const int Many = 3;
 
+    /// <summary>So many times as much must speak for an organ as against it.</summary>
+    private const double Asked = 2;
+
     /// <summary>Who doesn't ask says hardly anything else: "eye twitch" means the eye, and no gland without which hands twitch.</summary>
     private const double Unasked = 4;
 
@@ -39,6 +42,9 @@ internal sealed partial class AskedOrgans
     /// <summary>The fewer organs a word is true of, the more it says.</summary>
     private readonly Dictionary<Meaning, double> weights;
 
+    /// <summary>Whatever an organ is also called in one word.</summary>
+    private readonly HashSet<Meaning> naming;
+
     /// <param name="words">How people say it.</param>
     /// <param name="organs">What is known of each, the chief ones first.</param>
     /// <param name="alsoCalled">The other names of a structure, which tell its parts and what ails it: "mumps", "islets of Langerhans".</param>
@@ -49,6 +55,7 @@ internal sealed partial class AskedOrgans
         var names = organs.Select(row => $"{row["organs"]}".Split(';')).ToList();
         var more = names.ConvertAll(same => same.SelectMany(alsoCalled).Where(SaysMore).ToList());
         meanings.Learn(string.Join(';', more.SelectMany(others => others)));
+        naming = [.. names.SelectMany(same => same.Concat(same.SelectMany(alsoCalled))).Select(meanings.Read).Where(read => read.Known.Count == 1 && read.Others.Count == 0).Select(read => read.Known[0])];
         this.organs = [.. organs.Select((row, at) => new Organ(names[at], Told($"{row["place"]}"), [.. $"{row["known"]}".Split(';').Concat(more[at]).Select(Told).Where(fact => fact.Any(word => word.Kind != Sort))]))];
         weights = this.organs.SelectMany(organ => organ.Words).CountBy(word => word).ToDictionary(word => word.Key, word => word.Key.Kind == Sort ? 0 : Math.Log((this.organs.Count + 1d) / word.Value));
 
@@ -63,23 +70,30 @@ internal sealed partial class AskedOrgans
     /// <summary>Those that it knows, for whoever misspells them.</summary>
     public IEnumerable<string> Words => meanings.Words;
 
-    /// <summary>Whether a text asks for an organ or a gland, and not only for something.</summary>
+    /// <summary>Whether a text asks for an organ or a gland by what it says of that. "Which organ is the stomach" and "heart organ" name it.</summary>
     public static bool AreAsked(string text) => OrganOrGland().IsMatch(text);
 
     /// <summary>The names of those that are meant, the chief first; none if nobody knows such an organ.</summary>
-    public IReadOnlyList<string> In(string text)
+    /// <param name="text">What was typed.</param>
+    /// <param name="structures">Those whose names stand in it. Nobody means another organ by them, unless they are a part of what is known of it.</param>
+    public IReadOnlyList<string> In(string text, IEnumerable<string> structures)
     {
         var (known, others, begun) = meanings.Read(text);
+        if (known.Count == 0) return [];
+        // The thyroid gland is no word of its own in "thyroid hormone".
+        var names = structures.Select(meanings.Read).Where(name => name.Known.All(known.Contains) && name.Others.All(word => others.Contains(WordForms.Single(word)))).ToList();
+        if (names.Exists(name => name.Others.Any(word => !IsIdle(word)))) return [];
+        HashSet<Meaning> named = [.. known.Where(naming.Contains), .. names.SelectMany(name => name.Known).Where(word => word.Kind != Sort)];
         // Chinese words have two letters.
         var strange = others.Where(word => !IsIdle(word) && word != begun).Sum(word => char.IsAscii(word[0]) ? Strange : Strange / 2);
-        var least = known.Count >= Many || Question().IsMatch(text) ? 1 : Unasked;
+        var least = known.Count >= Many || Question().IsMatch(text) ? Asked : Unasked;
         // While the last word is on its way, it is each that it may become.
         var isBegun = begun.Length >= Fewest && known.Any(IsDeed);
         var ends = meanings.BegunWith(begun).Where(_ => isBegun).Select(way => way.Value).DistinctBy(words => words[0]).DefaultIfEmpty([]);
         var fitting = (from end in ends
                        let told = known.Concat(end).ToHashSet()
                        from organ in organs.Where(organ => organ.Words.Overlaps(told))
-                       let fit = FitOf(organ, told)
+                       let fit = FitOf(organ, told, named)
                        where fit.For >= Least && fit.For >= (fit.Against + strange) * least
                        select (organ.Names, Fit: fit.For - fit.Against)).ToList();
         var best = fitting.Select(organ => organ.Fit).DefaultIfEmpty().Max();
@@ -91,20 +105,24 @@ internal sealed partial class AskedOrgans
     private static bool IsIdle(string word) => Idle.Contains(word) || Meanings.IsIdle(word);
 
     /// <summary>How much of a text speaks for an organ, and how much against it.</summary>
-    private (double For, double Against) FitOf(Organ organ, HashSet<Meaning> told)
+    private (double For, double Against) FitOf(Organ organ, HashSet<Meaning> told, HashSet<Meaning> named)
     {
         if (told.Any(word => word.Kind == Sort && !organ.Words.Contains(word))) return default;
         Dictionary<Meaning, double> fits = [];
+        var isWhole = false;
         foreach (var fact in organ.Known.Where(told.Overlaps))
         {
             var said = fact.Where(told.Contains).ToList();
             if (!IsMeant(fact, said)) continue;
+            isWhole |= said.Count == fact.Count;
             var part = said.Sum(word => weights[word]) / fact.Sum(word => weights[word]);
             foreach (var word in said) fits[word] = Math.Max(fits.GetValueOrDefault(word), part);
         }
 
         if (fits.Values.DefaultIfEmpty().Max() < Part) return default;
         foreach (var word in organ.Place.Where(told.Contains)) fits[word] = 1;
+        // Whoever names a structure means another one only if he says something whole about that: the membrane around the heart is none of the brain.
+        if (named.Count > 0 && (!isWhole || named.Any(word => fits.GetValueOrDefault(word) < 1))) return default;
         return (fits.Sum(word => word.Value * weights[word.Key]), told.Sum(word => (1 - fits.GetValueOrDefault(word)) * Wrong));
 
         // What removes poison doesn't make it, and "organ that makes" doesn't say yet what it makes.
@@ -116,7 +134,7 @@ internal sealed partial class AskedOrgans
 
     private HashSet<Meaning> Told(string text) => [.. meanings.Read(text).Known];
 
-    [GeneratedRegex(@"\b(?:organs?|glands?)\b|器官|腺体|脏器")]
+    [GeneratedRegex(@"(?:^|\b(?:an?|the|what|whats|which|your|my|largest|biggest|small|large|big)\s)(?:organs?|glands?) (?!(?:is|are) (?:the|my|your|an?)\b|called\b|named\b|systems?\b|or\b|and\b)\w|的(?:器官|腺体|脏器)|(?:哪.?|什么)(?:器官|腺体|脏器)(?!系统|[吗呢啊?？]?$)")]
     private static partial Regex OrganOrGland();
 
     /// <summary>Also such as 维持平衡的脑.</summary>

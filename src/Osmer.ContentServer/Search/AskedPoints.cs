@@ -120,6 +120,9 @@ internal sealed partial class AskedPoints
     /// <summary>Whether a text asks for acupoints, and not only says what ails somebody.</summary>
     public static bool AreAsked(string text) => Points().IsMatch(text);
 
+    /// <summary>Whether a text asks for acupoints that somebody should leave alone, of which the texts tell nothing: "points to avoid in pregnancy".</summary>
+    public static bool AreToAvoid(string text) => AreAsked(text) && Avoided().IsMatch(text);
+
     /// <summary>Those that are taught first come first, and of these such as are mainly used for it; none if a text says anything else.</summary>
     /// <param name="text">What ails somebody. Beside a question for points he may say more.</param>
     /// <param name="isName">Of a name nothing is a slip: who types "vomer" doesn't vomit.</param>
@@ -143,7 +146,8 @@ internal sealed partial class AskedPoints
     private static string Spaced(string text) =>
         $" {string.Join(' ', Word().Matches(Ache().Replace(WordForms.Learned(text.ToLowerInvariant()), " ache").Replace("疼痛", "痛").Replace('疼', '痛')).Select(word => WordForms.Single(word.Value)).Where(word => !IdleWords.Asks(word) && !IdleWords.Joins(word)))} ";
 
-    [GeneratedRegex(@"\p{IsCJKUnifiedIdeographs}|[a-z']+")]
+    /// <summary>不 belongs to what it denies: who is pregnant and can't eat isn't infertile, 不孕.</summary>
+    [GeneratedRegex(@"不?\p{IsCJKUnifiedIdeographs}|[a-z']+")]
     private static partial Regex Word();
 
     [GeneratedRegex("[a-z]{5,}")]
@@ -155,6 +159,9 @@ internal sealed partial class AskedPoints
 
     [GeneratedRegex(@"\b(?:acu(?:p[a-z]*)?|needl[a-z]*|(?:pressure )?points?|press|massage)\b|(?:哪[个些]|什么)?穴[位道]?|针灸|艾灸|按摩|[按扎灸揉]哪[里儿]")]
     private static partial Regex Points();
+
+    [GeneratedRegex(@"\b(?:avoid(?:ed|ing)?|forbidden|prohibited|banned|unsafe|dangerous|contraindicat[a-z]+|(?:not|never|n't|cant|dont|shouldnt|mustnt)(?: \w+){0,2} (?:press(?:ed|ing)?|needled?|massaged?|touch(?:ed)?|stimulated?|used?|safe))\b|(?:不[能可宜要该应准得让]|不可以|不应该|不适合|别)[^,，。]{0,3}[按揉扎灸针刺碰压用]|(?<!失)禁[忌用止按针灸刺]|慎用|避免|避开|危险")]
+    private static partial Regex Avoided();
 
     /// <summary>What else people say around it.</summary>
     [GeneratedRegex(@"\b(?:help(?:s|ing)?|treat(?:s|ing)?|relie(?:ve|ves|f)|against|cures?|used?|stop(?:s|ping)?|good|best|bad|feel(?:ing)?|i'm|with|to|and|or|from)\b|治疗?|缓解|改善|减轻|怎么办|得?厉害|可以|哪[些里儿]|什么|[我的按扎灸揉有好止了]")]

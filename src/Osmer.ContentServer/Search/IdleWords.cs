@@ -24,7 +24,7 @@ internal static partial class IdleWords
         "a", "the", "of", "in", "my", "your", "you", "on", "at", "to", "for", "from", "with", "and", "that", "is", "are", "do", "does", "behind",
         "left", "right", "sinister", "sinistra", "sinistrum", "dexter", "dextra", "dextrum", "area", "region",
         "pain", "painful", "ache", "aches", "aching", "hurt", "hurts", "hurting", "sore", "broke", "injured", "injury", "tear", "torn", "strain", "sprain", "fracture", "fractured", "broken", "syndrome",
-        "infection", "inflammation", "swelling", "surgery", "replacement", "cancer", "chart", "map", "diagram", "picture", "pictures", "image", "images", .. Everywhere,
+        "infection", "inflammation", "swelling", "surgery", "replacement", "cancer", "chart", "map", "diagram", "picture", "pictures", "pic", "pics", "photo", "photos", "image", "images", .. Everywhere,
     ];
 
     /// <summary>People say "deltoid muscle", which the names leave out, but also "neck muscles", which they don't.</summary>
@@ -92,7 +92,7 @@ internal static partial class IdleWords
     /// <summary>A Chinese text with blanks in their place.</summary>
     public static string LeftOut(string text) => JoinedFillers.Aggregate(Ailing(text), (left, filler) => left.Replace(filler, " "));
 
-    [GeneratedRegex("^(?:请问|使|让|我的|人的|人体的?|中医|哪里是|哪个是|什么是|哪块是)|(?:在|是|叫|长在)?(?:哪里|哪儿|哪|什么地方|什么位置|哪个位置|哪个部位|哪边|的位置|什么|哪个|哪块)[?？]?$|的?(?:示意|解剖|位置)?图[片解]?$")]
+    [GeneratedRegex("^(?:请问|使|让|我的|人的|人体的?|中医|哪里是|哪个是|什么是|哪块是)|(?:在|是|叫|长在)?(?:哪里|哪儿|哪|什么地方|什么位置|哪个位置|哪个部位|哪边|的位置|什么|哪[个块根条])[?？]?$|的?(?:示意|解剖|位置)?图[片解]?$")]
     private static partial Regex AskedInChinese();
 
     [GeneratedRegex(@"\b(?:muscles?|what|which|who)\b|肌|什么|哪")]

@@ -45,6 +45,9 @@ internal sealed partial class SearchIndex
         /// <summary>The words of each name in Latin letters that say what is meant, and how much one of their letters says.</summary>
         private IReadOnlyList<(IReadOnlyList<string> Words, int Weight)> Phrases => field ??= [.. LatinNames.Select(name => (WordForms.TellingWords(name), Initialism().IsMatch(name) ? WordsOfLetter : 1))];
 
+        /// <summary>The words of its names in both languages; none of the Chinese one.</summary>
+        private IReadOnlyList<IReadOnlyList<string>?> OwnWords => field ??= [.. OwnNames.Select(name => WordsHelper.HasChinese(name) ? null : WordForms.PlainWords(name))];
+
         public string Name { get; } = $"{row["res_name"]}";
 
         /// <summary>In both languages.</summary>
@@ -79,7 +82,7 @@ internal sealed partial class SearchIndex
             tissue == Muscle ? names.Where(name => (!IsNickname(name) || name.Letters.Contains('肌')) && !IdleWords.IsKind(name.Letters) && name.IsWithin(text)).Select(name => name.Letters.Length).DefaultIfEmpty().Max() : 0;
 
         /// <summary>Whether its own name stands in a text, in either language.</summary>
-        public bool IsNamedIn(SpokenName text, IReadOnlySet<string> words) => OwnNames.Any(name => WordsHelper.HasChinese(name) ? new SpokenName(name).IsWithin(text) : WordForms.PlainWords(name).All(words.Contains));
+        public bool IsNamedIn(SpokenName text, IReadOnlySet<string> words) => OwnWords.Zip(names).Any(name => name.First is null ? name.Second.IsWithin(text) : name.First.All(words.Contains));
 
         /// <summary>Whether more than half of a text is its name, in either language.</summary>
         public bool IsMostOf(SpokenName text) => names.Take(2).Any(name => name.Letters.Length * 2 > text.Letters.Length && name.IsWithin(text));

@@ -24,14 +24,14 @@ internal sealed partial class SearchIndex
     {
         if (IdleWords.BeginsToAskForMuscle(key) && !Words.Knows(key[(key.LastIndexOf(' ') + 1)..])) return Find("muscles");
         if (Lying(key) is [_, ..] there) return there;
-        if (organs.In(key) is [_, ..] able && !IsNamed(key)) return OfBody(able);
+        if (Able(key) is [_, ..] able && !IsNamed(key)) return OfBody(able);
         // "The biggest carpal bone" is one of them, and not the biggest bone.
         if (IdleWords.Asked(AskedPlaces.WithoutSize(key)) is var any && any != IdleWords.Asked(key) && !IsOfName(IdleWords.Asked(key)) && (Called(any).Count > 0 || IsOfName(any, Match.OtherName))) return Find(any);
         // Who asks for the muscle that opens the jaw doesn't mean the jaw, and no other muscle of it.
         if (IdleWords.MayAskForMuscle(key) && Doing(key) is { } doing) return doing;
         // A word for what ails somebody is no slip of another. Heatstroke has no place.
         if (Ailments.Ailing(IdleWords.Ailing(key)) is var ailing && ailing != key && !IsOfName(key)) return Just(IdleWords.Asked(ailing), Find(ailing, isShort, inParts));
-        var found = Answers(key, isShort, inParts).FirstOrDefault(found => found.Count > 0) ?? [];
+        var found = WithoutNeighbours(key, Answers(key, isShort, inParts).FirstOrDefault(found => found.Count > 0) ?? []);
         if (isShort || !key.All(char.IsAscii) || key.Any(char.IsAsciiDigit)) return found;
         var typed = new SpokenName(key);
         var first = found.FirstOrDefault();
@@ -42,6 +42,15 @@ internal sealed partial class SearchIndex
         var meant = Called(Respelled(key, closeness < Match.Word ? SlightSlip : null));
         // Who is about to type "kneecap" means no knee.
         return first?.IsBegunBy(typed) == true ? [.. found.Union(meant)] : [.. meant.Union(found)];
+    }
+
+    /// <summary>Where nobody knows what lies behind the windpipe, that itself is no answer.</summary>
+    private static List<Keyword> WithoutNeighbours(string key, List<Keyword> found)
+    {
+        if (found.Count == 0 || Neighbours.In(key) is not { } neighbours) return found;
+        var named = new SpokenName(neighbours);
+        HashSet<string> words = [.. WordForms.TellingWords(neighbours)];
+        return found.FindAll(row => row.LongestWithin(named, words, words).Typed == 0);
     }
 
     /// <summary>Only those that are called so, if any is: who has pneumonia looks for the lung, not for its arteries.</summary>
@@ -74,10 +83,18 @@ internal sealed partial class SearchIndex
         if (IsOfName(key, named.Count > 0 ? Match.OtherName : Match.Beginning)) return [];
         if (isBegun) return IdleWords.AsksForDeed(key) || IsOfName(asked, Match.Beginning) || IsOfName($"the {asked}", Match.Beginning) ? [] : OfBody(there);
         // "Nerves in the" are on their way to some place, but "organ that lets you see" is not.
-        return !isKind ? [.. named.Union(OfBody(there))] : named.Count > 0 || IdleWords.AsksForMuscle(key) || organs.In(key).Count > 0 ? [] : Find(bare);
+        return !isKind ? [.. named.Union(OfBody(there))] : named.Count > 0 || IdleWords.AsksForMuscle(key) || Able(key).Count > 0 ? [] : Find(bare);
     }
 
     private List<Keyword> OfBody(IEnumerable<string> names) => [.. names.SelectMany(name => keywords.Where(row => row.Name == name && row.IsOfBody))];
+
+    /// <summary>The organs of which is true what a text says.</summary>
+    private IReadOnlyList<string> Able(string key)
+    {
+        var typed = new SpokenName(key);
+        HashSet<string> said = [.. WordForms.PlainWords(key)];
+        return organs.In(key, keywords.Where(row => row.IsOfBody && row.IsNamedIn(typed, said)).Select(row => row.Name));
+    }
 
     /// <summary>Whether a text says hardly more than a name, or names a muscle.</summary>
     private bool IsNamed(string key)

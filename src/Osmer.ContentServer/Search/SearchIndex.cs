@@ -63,7 +63,8 @@ internal sealed partial class SearchIndex
     public List<string> Suggest(string key)
     {
         var isShort = key.Length >= FewestInitials && key.All(char.IsAsciiLetterUpper);
-        key = TypedLetters.Of(key);
+        key = PieceOfTube().Replace(TypedLetters.Of(key), "条");
+        if (AskedPoints.AreToAvoid(key)) return [.. ViewsOfPoints(key).Select(row => row.Name)];
         var written = TypedLetters.WithNumerals(key);
         var treating = points.Against(key, IsNamed(key));
         // Who asks for points against something wants no nerve.
@@ -104,7 +105,7 @@ internal sealed partial class SearchIndex
             // Who looks for a point against insomnia doesn't mean the brain.
             yield return NamedIn(key, key).FindAll(IsPoint);
             yield return Find(IdleWords.WithoutPoints(points), inParts: false).FindAll(IsPoint);
-            yield return Find(WordsHelper.HasChinese(key) ? "腧穴" : "points", inParts: false).FindAll(row => row.HasPoints);
+            yield return ViewsOfPoints(key);
         }
 
         // "Left lung" is the lung before it is a lobe or fissure of it.
@@ -194,11 +195,15 @@ internal sealed partial class SearchIndex
         bool IsBare(Keyword row) => saysMore && (tissue is null || row.Tissue == tissue) && row.ClosenessTo(bare) <= Match.OtherName;
     }
 
+    private List<Keyword> ViewsOfPoints(string key) => Find(WordsHelper.HasChinese(key) ? "腧穴" : "points", inParts: false).FindAll(row => row.HasPoints);
+
     /// <summary>"Kidney infection" says more than any name, but it says which organ.</summary>
     /// <param name="key">What was typed.</param>
     /// <param name="respelled">The same with what was meant for words that no name has. They only help those that one has: "the fully stretched neck" is no ovary.</param>
     private List<Keyword> NamedIn(string key, string respelled)
     {
+        // "Located in the body" is no body of the pancreas.
+        (key, respelled) = (WholeBody().Replace(key, ""), WholeBody().Replace(respelled, ""));
         var typed = new SpokenName(key);
         HashSet<string> words = [.. WordForms.TellingWords(key)], meant = [.. WordForms.TellingWords(respelled)];
         var longest = keywords.Max(row => row.LongestWithin(typed, words, meant));
@@ -248,6 +253,13 @@ internal sealed partial class SearchIndex
             .CountBy(beginning => beginning, StringComparer.OrdinalIgnoreCase).ToDictionary(StringComparer.OrdinalIgnoreCase);
         return [.. names.OrderByDescending(beginnings.GetValueOrDefault)];
     }
+
+    [GeneratedRegex(@"\bin (?:the|your|my|our|a) (?:human )?body\b")]
+    private static partial Regex WholeBody();
+
+    /// <summary>A tube, 一根管子, is no root canal, 根管.</summary>
+    [GeneratedRegex("(?<=[一两三四几那这哪])根(?=管)")]
+    private static partial Regex PieceOfTube();
 
     /// <summary>Between a name and its code, as in 合谷LI4.</summary>
     [GeneratedRegex(@"(?<=\p{IsCJKUnifiedIdeographs})(?=[a-zA-Z])|(?<=[a-zA-Z0-9])(?=\p{IsCJKUnifiedIdeographs})")]
