@@ -48,6 +48,14 @@ public sealed class PictureFitTests
         Assert.Equal(fit, PictureFit.Find(body, new PictureRoom(free, free, 0, 0.8f)));
     }
 
+    [Fact]
+    public void What_stands_small_beside_a_drawing_in_a_narrow_window_is_large_again_at_the_desk()
+    {
+        var (free, narrow) = (new Rect(-0.2f, -0.47f, 0.4f, 0.94f), new Framing(0.8f, default));
+        var body = new BodyInPicture(Figure, Figure) { Before = new SeenRoom(narrow.TakeBack(free), narrow), Drawn = new(0.1f, 0.1f, 0.3f, 0.1f) };
+        Assert.Equal(1, PictureFit.Find(body, Desk).Size);
+    }
+
     [Theory]
     [InlineData(-0.1f, 0.2f, 1, 0)]         // what stood in the middle stays there
     [InlineData(0.1f, 0.2f, 1, 0.1f)]       // what stood aside is nearer to it

@@ -87,8 +87,13 @@ public static class PictureFit
             if (Shows(before, room.Edge) || IsSame(before.OnScreen, room.Wide)) return before.Framing;
             var seen = before.FoundIn is null ? Within(before, body.All) : before.Plain;
             var again = AsBefore(before.Plain, seen, room.Wide);
+            if (body.Drawn is not { } drawn) return again;
             // Drawings may lie anywhere in that picture, also far from what was looked up.
-            return body.Drawn is { } drawn ? ShowingAll(again, Around(seen, drawn), room.Wide) : again;
+            var all = Around(seen, drawn);
+            // Beside them a narrow window shows the body smaller than its pose does, and others needn't.
+            var withDrawn = MathF.Min(1, AsBefore(before.Plain, all, room.Wide).Size);
+            var size = MathF.Min(MathF.Max(again.Size, withDrawn), SizeIn(room.Wide, all));
+            return Inside(new Framing(size, Middle(room.Wide) - Middle(seen) * size), all, room.Wide);
         }
 
         if (body.IsWay) return OfWay(body.Lowest is { } lowest ? Turnable(body.Solid, lowest, room) : body.Solid, body.Head, room);
@@ -124,13 +129,6 @@ public static class PictureFit
         var seen = fit.Apply(part);
         var free = room.For(seen);
         return fit with { Way = fit.Way + new Vector2(WayInto(seen.X, seen.Right, free.X, free.Right, room.Edge), WayInto(seen.Y, seen.Top, free.Y, free.Top, 0.5f)) };
-    }
-
-    /// <summary>The same framing, made smaller and moved only as much as shows all of a part of the plain picture.</summary>
-    private static Framing ShowingAll(Framing fit, Rect part, Rect free)
-    {
-        var (middle, share) = (Middle(free), MathF.Min(1, SizeIn(free, fit.Apply(part))));
-        return Inside(new Framing(fit.Size * share, middle + (fit.Way - middle) * share), part, free);
     }
 
     private static Framing Inside(Framing fit, Rect part, Rect free)
