@@ -252,6 +252,26 @@ public sealed class LayerTests : IDisposable
         Assert.Equal("股骨", field.Text);
     }
 
+    [Fact]
+    public void A_short_text_that_takes_the_place_of_a_long_one_is_seen_like_any_other()
+    {
+        var field = bench.Show("""<box><input name="field" style="field" w="400"/></box>""").Require<UiInput>("field");
+        field.RequestFocus();
+        var seen = Type("股骨");
+        Type("longer than all the room that its field has");
+        Assert.Equal(seen, Type("股骨"));
+
+        byte[] Type(string text)
+        {
+            field.SelectAll();
+            bench.World.Input.Type(text);
+            bench.Frames();
+            var picture = new Picture(400, 100);
+            bench.Ui.DrawOn(picture, field);
+            return picture.Pixels;
+        }
+    }
+
     private void Press(params Key[] keys)
     {
         foreach (var key in keys)

@@ -179,7 +179,7 @@ public class UiInput : UiComponent
         var room = ArrangedSize.Y - Padding.Down;
         var top = Padding.Top + (IsMultiline ? 0f : (room - set.Lines[0].Height) / 2f);
         var caret = set.CaretAt(editor.Caret + composing.Length);
-        KeepInView(isFocused ? caret.Left : 0f);
+        KeepInView(isFocused ? caret.Left : 0f, set.Width);
         var left = Padding.Left - shifted;
         if (isFocused && editor.HasSelection) DrawSelection(painter, set, left, top);
         if (editor.Text.Length == 0 && composing.Length == 0)
@@ -209,9 +209,11 @@ public class UiInput : UiComponent
     }
 
     /// <summary>A long line moves so that the caret can be seen, and back to its beginning when the field is left.</summary>
-    private void KeepInView(float caret)
+    private void KeepInView(float caret, float width)
     {
         var room = ArrangedSize.X - Padding.Across;
+        // A text that has become shorter leaves no room behind it.
+        shifted = Math.Min(shifted, MathF.Max(0, width - room + 4f));
         if (IsMultiline) shifted = 0f;
         else if (caret - shifted > room - 4f) shifted = caret - room + 4f;
         else if (caret < shifted) shifted = caret;
