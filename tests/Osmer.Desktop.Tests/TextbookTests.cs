@@ -125,6 +125,18 @@ public sealed class TextbookTests
         }
     }
 
+    /// <summary>No part of the skin lies in the region of the pelvis, only clothes do.</summary>
+    [Theory]
+    [InlineData("QUYU005", "PF_FuBu_L", "PF_TuiBu_L")]
+    [InlineData("QUYU005F", "PF_FuBu_L", "PF_TuiBu_L")]
+    [InlineData("QUYU007", "PF_JianBu_L", "PF_ZhouBu_L")]
+    public async Task The_ring_for_the_skin_covers_all_of_a_region(string view, params string[] skin)
+    {
+        await ProgramRuns.Play("src/Features/Osmer.Challenge/challenge.txt");
+        var parts = Read("content", $"SELECT submodelList FROM veva_noun WHERE nounNo = '{view}'").Single()[0];
+        Assert.Empty(skin.Except(JsonSerializer.Deserialize<Dictionary<string, int>>(parts)!.Keys));
+    }
+
     /// <summary>The ring of what a view lists but doesn't fetch would do nothing.</summary>
     [Fact]
     public async Task A_view_that_fetches_a_file_of_its_own_has_all_its_parts_there()
