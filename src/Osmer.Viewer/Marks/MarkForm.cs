@@ -14,13 +14,13 @@ internal sealed class MarkForm : IDisposable
     private Action? say;
     private bool isUnsaved;
 
-    public MarkForm(Picture thumbnail)
+    public MarkForm(Picture thumbnail, bool hasScene)
     {
         root.Stretch();
 
-        // Above the pages of all scenes, which may come while it is open.
+        // Above the pages of all scenes, which may come while it is open. Without a scene the tools are a panel.
         root.SortingOrder = 1;
-        UIManager.Ui.Pages.AddChild(root);
+        (hasScene ? UIManager.Ui.Pages : UIManager.Ui.Panels.Root).AddChild(root);
         root.Require<UiImage>("ThumbnailImage").Picture = photo = Photo.FromPicture(thumbnail);
         foreach (var field in new[] { Title, Note }) field.OnChanged.Add(() => field.IsWrong = false);
         Title.OnSubmit.Add(Note.RequestFocus);

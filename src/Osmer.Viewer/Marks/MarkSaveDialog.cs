@@ -56,7 +56,7 @@ public sealed class MarkSaveDialog
         // While the dialog stands, it takes the room in which the body is seen.
         var shot = anatomyModelView?.SaveShot() ?? ShotManager.instance.SavePPTShot();
         var thumbnail = new MarkThumbnail(World);
-        var form = new MarkForm(thumbnail.Picture) { HasStrokes = PenInk.HasStrokes };
+        var form = new MarkForm(thumbnail.Picture, hasScene: anatomyModelView is not null) { HasStrokes = PenInk.HasStrokes };
         open = new Opening(form, thumbnail, shot, markerEntity, anatomyModelView, confirmAction, closeAction);
         form.SetTexts(dialogTitleStr, tipTitleStr, tipNoteStr, classifyTipStr, tipStr, btnStr);
         (form.Title.Text, form.Note.Text) = (markerEntity.title ?? "", markerEntity.note ?? "");

@@ -28,7 +28,7 @@ internal sealed class MarksBench : IAsyncDisposable
     public List<JObject> Stored(string file) =>
         File.Exists(Path.Combine(folder, file)) ? [.. Json.Parse(File.ReadAllText(Path.Combine(folder, file))).OfType<JObject>()] : [];
 
-    public T Find<T>(string name) where T : UiObject => Ui.Pages.Descendants().OfType<T>().Last(node => node.Name == name && node.IsShown);
+    public T Find<T>(string name) where T : UiObject => Ui.Pages.Descendants().Concat(Ui.Panels.Root.Descendants()).OfType<T>().Last(node => node.Name == name && node.IsShown);
 
     public void Run(IEnumerator<Step?> steps)
     {

@@ -1,6 +1,7 @@
 using Osmer.Features;
 using Osmer.Module;
 using Osmer.Ui;
+using Osmer.Viewer.Marks;
 using Osmer.Viewer.Models;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
@@ -205,6 +206,13 @@ public sealed class OlderCommandTests : IDisposable
         Assert.Equal(("Arm", false, true), (Looks, toolbar.canvas_main.ActiveSelf, wayOut.ActiveSelf));
         bench.Command("back");
         Assert.Equal((true, false), (toolbar.canvas_main.ActiveSelf, wayOut.ActiveSelf));
+    }
+
+    [Fact]
+    public void The_dialog_that_saves_the_view_lies_over_the_tools()
+    {
+        ViewSaving.SaveAllBack(null, null);
+        Assert.False(UIManager.Ui.Layers.Reaches(Button("Button-Reset").Drawn));
     }
 
     private void Do(string step)
