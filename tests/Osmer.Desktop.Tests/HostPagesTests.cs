@@ -40,11 +40,21 @@ public sealed class HostPagesTests : IDisposable
     {
         const int Many = 20;
         for (var i = 0; i < Many; i++) new RecordDoc { CreateTime = "2026_03_04_05_06_07" }.WriteInto(Lessons + "/");
-        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "data", "server")).FullName, "marks.json"), new JArray(Enumerable.Range(0, Many).Select(
-            number => new JObject { ["mkNo"] = $"{number}", ["title"] = "a view", ["btnType"] = "书签", ["mbId"] = "e3b0c44298fc1c14" })).ToString());
+        StoreMarks(Many);
         var rows = Play("key F1", "wait 0.4", "click " + page, "wait 1", "wheel 800 500 -200", "wait 0.4", "click " + first, "wait 0.4", "click " + second, "wait 1")[text].ToList();
         Assert.Equal(Many - 1, rows.Count);
         Assert.InRange(rows[^1].ToRoot(default).Y, 0, UiSystem.Of(ViewerContext.Current.World).Size.Y);
+    }
+
+    [Fact]
+    public void What_is_deleted_while_it_is_open_can_be_saved_again_under_its_title()
+    {
+        StoreMarks(1);
+        string[] list = ["key F1", "wait 0.4", "click Saved", "wait 1"];
+        var page = Play([
+            .. list, "click savedMark", "expect title 60", "wait 1.2", .. list, "click delete", "wait 0.4", "click reallyDelete", "wait 1", "key Escape", "wait 0.4",
+            "click tool", "click save", "wait 0.4", "click BtnSave", "expect SaveBookMark 20", "wait 0.4", .. list]);
+        Assert.Single(page["detail"]);
     }
 
     /// <summary>Labels have no boxes there, and those that nobody has saved have no number either.</summary>
@@ -59,6 +69,10 @@ public sealed class HostPagesTests : IDisposable
         Assert.Equal("股直肌", Play([.. lesson, "wait 0.5"])["labelName"].Single().Text);
         Assert.Empty(Play([.. lesson, "wait 4"])["labelName"]);
     }
+
+    private void StoreMarks(int count) =>
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "data", "server")).FullName, "marks.json"), new JArray(Enumerable.Range(0, count).Select(
+            number => new JObject { ["mkNo"] = $"{number}", ["title"] = "a view", ["note"] = "a note", ["nounNo"] = "JCMXST016", ["width"] = 1, ["height"] = 1, ["btnType"] = "书签", ["mbId"] = "e3b0c44298fc1c14" })).ToString());
 
     private string Lessons => Directory.CreateDirectory(Path.Combine(folder, "data", "Lessons")).FullName;
 

@@ -55,6 +55,13 @@ internal sealed class MarkForm : IDisposable
         Save.Title = button;
     }
 
+    public void TakeLanguage()
+    {
+        say?.Invoke();
+        if (isUnsaved) root.Require<UiText>("Tip").Text = Tell.Text(UnsavedText);
+        foreach (var item in fyobjList) item.TakeLanguage();
+    }
+
     /// <summary>What the dialog said that saving would do hasn't come true.</summary>
     public void SayUnsaved()
     {
@@ -94,12 +101,5 @@ internal sealed class MarkForm : IDisposable
         MultiLanguageSystem.Instance.RemoveUpdateListener(TakeLanguage);
         root.Dispose();
         photo.Dispose();
-    }
-
-    private void TakeLanguage()
-    {
-        say?.Invoke();
-        if (isUnsaved) root.Require<UiText>("Tip").Text = Tell.Text(UnsavedText);
-        foreach (var item in fyobjList) item.TakeLanguage();
     }
 }

@@ -23,6 +23,9 @@ public sealed class MarkSaveDialog
     private const int DiscardText = 3618;
     private const int NoticeText = 12;
 
+    /// <summary>The numbers of marks that are gone, though a view may still be open that shows one.</summary>
+    private readonly HashSet<string> deleted = [];
+
     private Opening? open;
     private Question? discarding;
 
@@ -77,6 +80,13 @@ public sealed class MarkSaveDialog
 
     /// <summary>Something was typed that isn't saved, and would go with this scene.</summary>
     public bool HasNewText(BaseOsmerScene scene) => HasNewTexts && scene == SceneOf(open!.View);
+
+    /// <summary>A mark was deleted. Whatever view shows it still can be saved, as a new one.</summary>
+    public void NoteDeleted(string mkNo)
+    {
+        deleted.Add(mkNo);
+        open?.Form.TakeLanguage();
+    }
 
     public void ClickConfirm()
     {
@@ -269,6 +279,6 @@ public sealed class MarkSaveDialog
         public string SaveKey { get; } = Guid.NewGuid().ToString("N");
 
         /// <summary>Under another title, what was saved before stays beside the new mark. Spaces around it can't be seen, so they make no other title.</summary>
-        public bool Replaces(string title) => Marker.mkNo is { Length: > 0 } && title.Trim() == (Marker.title ?? "").Trim();
+        public bool Replaces(string title) => Marker.mkNo is { Length: > 0 } number && !Instance.deleted.Contains(number) && title.Trim() == (Marker.title ?? "").Trim();
     }
 }

@@ -4,6 +4,7 @@ using Osmer.ContentServer;
 using Osmer.Marks;
 using Osmer.Ui;
 using Osmer.Viewer.Leaving;
+using Osmer.Viewer.Marks;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
@@ -199,6 +200,23 @@ public sealed class BrowserTests : IAsyncLifetime
         Click("ButtonIII", "Confire");
         WaitForTitles("b");
         Assert.Equal("3", (string?)Assert.Single(bench.Stored("marks.json"))["pubState"]);
+    }
+
+    [Theory]
+    [InlineData("a", "b", "b a")]
+    [InlineData("b", "a", "a")]
+    public void What_was_deleted_while_it_is_open_is_saved_as_a_new_one(string deleted, string left, string stored)
+    {
+        Save("a", MarkKinds.Bookmark);
+        Save("b", MarkKinds.Bookmark);
+        var shown = new MarkerEntity { mkNo = (string?)bench.Stored("marks.json")[0]["mkNo"], title = "a" };
+        Open(MarkKinds.Bookmark, "b", "a");
+        Click("deleteBtn", deleted, "Confir");
+        WaitForTitles(left);
+        RightMainController.Instance.HidePanel();
+        ViewSaving.SaveAllBack(null, shown);
+        Assert.True(bench.Save("a", "note"));
+        Assert.Equal(stored, string.Join(' ', bench.Stored("marks.json").Select(mark => mark["title"])));
     }
 
     [Fact]

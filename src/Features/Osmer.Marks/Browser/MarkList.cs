@@ -1,3 +1,5 @@
+using Osmer.Viewer.Marks;
+
 namespace Osmer.Marks;
 
 /// <summary>The bookmarks and marks that the browser lists, with the filter, the kind and the order that the user has chosen.</summary>
@@ -166,6 +168,7 @@ public sealed class MarkList
         foreach (var entry in gone.OfType<KeptBookmark>()) HostBookmarks.Remove(entry.Record);
         foreach (var (_, entries) in dic.Values) entries.RemoveAll(entry => gone.Exists(other => IsSame(entry, other)));
         needDelete.RemoveAll(entry => gone.Exists(other => IsSame(entry, other)));
+        foreach (var entry in gone) MarkSaveDialog.Instance.NoteDeleted(entry.mkNo);
         return true;
     }
 }

@@ -4,6 +4,7 @@ using Osmer.Core.Data;
 using Osmer.Core.Util;
 using Osmer.Engine;
 using Osmer.Ui;
+using Osmer.Viewer.Marks;
 using Osmer.Viewer.Scene;
 using Osmer.Viewer.Ui;
 
@@ -127,7 +128,12 @@ internal sealed class SavedPage
 
         // The other marks open alike, and a phone has no tools for labels.
         if (hasLabels && UIManager.IsHorizontal) Offer(card, "editMark", () => screens.Leave("MarkerEdit", Json.TextOf(mark)));
-        OfferDelete(card, () => delete(MarkText.Of(mark["mkNo"])));
+        var number = MarkText.Of(mark["mkNo"]);
+        OfferDelete(card, () => delete(number).OnMainThread(isDeleted =>
+        {
+            if (isDeleted) MarkSaveDialog.Instance.NoteDeleted(number);
+            return isDeleted;
+        }));
     }
 
     /// <summary>A second tap deletes: nothing brings back what was saved.</summary>
