@@ -10,7 +10,7 @@ internal sealed partial class AskedOrgans
     private const string Deed = "deed", Sort = "sort";
 
     /// <summary>What a word speaks against an organ of which it isn't true, and one that isn't known of any.</summary>
-    private const double Wrong = 1.5, Strange = 0.9;
+    private const double Wrong = 1.5, Strange = 0.6;
 
     /// <summary>Less says too little of any organ.</summary>
     private const double Least = 2;
@@ -27,9 +27,6 @@ internal sealed partial class AskedOrgans
     /// <summary>A text of so many words that mean something is no name.</summary>
     private const int Many = 3;
 
-    /// <summary>So many times as much must speak for an organ as against it.</summary>
-    private const double Asked = 2;
-
     /// <summary>Who doesn't ask says hardly anything else: "eye twitch" means the eye, and no gland without which hands twitch.</summary>
     private const double Unasked = 4;
 
@@ -42,7 +39,7 @@ internal sealed partial class AskedOrgans
     /// <summary>The fewer organs a word is true of, the more it says.</summary>
     private readonly Dictionary<Meaning, double> weights;
 
-    /// <summary>Whatever an organ is also called in one word.</summary>
+    /// <summary>What any of them is called in one word.</summary>
     private readonly HashSet<Meaning> naming;
 
     /// <param name="words">How people say it.</param>
@@ -55,15 +52,19 @@ internal sealed partial class AskedOrgans
         var names = organs.Select(row => $"{row["organs"]}".Split(';')).ToList();
         var more = names.ConvertAll(same => same.SelectMany(alsoCalled).Where(SaysMore).ToList());
         meanings.Learn(string.Join(';', more.SelectMany(others => others)));
-        naming = [.. names.SelectMany(same => same.Concat(same.SelectMany(alsoCalled))).Select(meanings.Read).Where(read => read.Known.Count == 1 && read.Others.Count == 0).Select(read => read.Known[0])];
-        this.organs = [.. organs.Select((row, at) => new Organ(names[at], Told($"{row["place"]}"), [.. $"{row["known"]}".Split(';').Concat(more[at]).Select(Told).Where(fact => fact.Any(word => word.Kind != Sort))]))];
+        // The appendix is also called a caecum, but who says so means that.
+        var proper = SingleWords(names.SelectMany(same => same)).ToHashSet();
+        this.organs = [.. organs.Select((row, at) => new Organ(names[at], [.. SingleWords(names[at]), .. SingleWords(names[at].SelectMany(alsoCalled)).Except(proper).Except(Told($"{row["known"]}"))], Told($"{row["place"]}"), [.. $"{row["known"]}".Split(';').Concat(more[at]).Select(Told).Where(fact => fact.Any(word => word.Kind != Sort))]))];
+        naming = [.. this.organs.SelectMany(organ => organ.Called)];
         weights = this.organs.SelectMany(organ => organ.Words).CountBy(word => word).ToDictionary(word => word.Key, word => word.Key.Kind == Sort ? 0 : Math.Log((this.organs.Count + 1d) / word.Value));
+
+        IEnumerable<Meaning> SingleWords(IEnumerable<string> names) => names.Select(meanings.Read).Where(name => name is ([_], [], _)).Select(name => name.Known[0]);
 
         // The others name the organ itself, or what it is: who asks what sits on the kidneys doesn't mean them, and the detrusor muscle makes no muscle of the bladder.
         bool SaysMore(string name)
         {
             var (known, others, _) = meanings.Read(name);
-            return name.Length > 1 && others.Any(word => !IsIdle(word)) && known.All(word => word.Kind != Sort);
+            return name.Length > 1 && !name.All(char.IsAsciiLetterUpper) && others.Any(word => !IsIdle(word)) && known.All(word => word.Kind != Sort);
         }
     }
 
@@ -83,17 +84,20 @@ internal sealed partial class AskedOrgans
         // The thyroid gland is no word of its own in "thyroid hormone".
         var names = structures.Select(meanings.Read).Where(name => name.Known.All(known.Contains) && name.Others.All(word => others.Contains(WordForms.Single(word)))).ToList();
         if (names.Exists(name => name.Others.Any(word => !IsIdle(word)))) return [];
+        var isBetween = Between().IsMatch(text);
         HashSet<Meaning> named = [.. known.Where(naming.Contains), .. names.SelectMany(name => name.Known).Where(word => word.Kind != Sort)];
         // Chinese words have two letters.
         var strange = others.Where(word => !IsIdle(word) && word != begun).Sum(word => char.IsAscii(word[0]) ? Strange : Strange / 2);
-        var least = known.Count >= Many || Question().IsMatch(text) ? Asked : Unasked;
+        var isAsked = known.Count >= Many || Question().IsMatch(text);
+        var least = isAsked ? 1 : Unasked;
         // While the last word is on its way, it is each that it may become.
         var isBegun = begun.Length >= Fewest && known.Any(IsDeed);
         var ends = meanings.BegunWith(begun).Where(_ => isBegun).Select(way => way.Value).DistinctBy(words => words[0]).DefaultIfEmpty([]);
         var fitting = (from end in ends
                        let told = known.Concat(end).ToHashSet()
-                       from organ in organs.Where(organ => organ.Words.Overlaps(told))
-                       let fit = FitOf(organ, told, named)
+                       // "Fibular vveins" has a slip, and is no fibula.
+                       from organ in organs.Where(organ => organ.Words.Overlaps(told) && (isAsked || !told.All(word => word.Kind == Sort || organ.Called.Contains(word))))
+                       let fit = FitOf(organ, told, named, isBetween)
                        where fit.For >= Least && fit.For >= (fit.Against + strange) * least
                        select (organ.Names, Fit: fit.For - fit.Against)).ToList();
         var best = fitting.Select(organ => organ.Fit).DefaultIfEmpty().Max();
@@ -105,24 +109,25 @@ internal sealed partial class AskedOrgans
     private static bool IsIdle(string word) => Idle.Contains(word) || Meanings.IsIdle(word);
 
     /// <summary>How much of a text speaks for an organ, and how much against it.</summary>
-    private (double For, double Against) FitOf(Organ organ, HashSet<Meaning> told, HashSet<Meaning> named)
+    private (double For, double Against) FitOf(Organ organ, HashSet<Meaning> told, HashSet<Meaning> named, bool isBetween)
     {
         if (told.Any(word => word.Kind == Sort && !organ.Words.Contains(word))) return default;
         Dictionary<Meaning, double> fits = [];
-        var isWhole = false;
+        var others = named.Where(word => !organ.Called.Contains(word)).ToList();
+        var isTold = others.Count == 0;
         foreach (var fact in organ.Known.Where(told.Overlaps))
         {
             var said = fact.Where(told.Contains).ToList();
             if (!IsMeant(fact, said)) continue;
-            isWhole |= said.Count == fact.Count;
             var part = said.Sum(word => weights[word]) / fact.Sum(word => weights[word]);
+            isTold |= part >= Part && others.TrueForAll(word => fact.Contains(word) || organ.Place.Contains(word)) && ((isBetween && said.Count > 1) || said.Exists(word => !others.Contains(word) && !organ.Place.Contains(word)));
             foreach (var word in said) fits[word] = Math.Max(fits.GetValueOrDefault(word), part);
         }
 
         if (fits.Values.DefaultIfEmpty().Max() < Part) return default;
         foreach (var word in organ.Place.Where(told.Contains)) fits[word] = 1;
-        // Whoever names a structure means another one only if he says something whole about that: the membrane around the heart is none of the brain.
-        if (named.Count > 0 && (!isWhole || named.Any(word => fits.GetValueOrDefault(word) < 1))) return default;
+        // Whoever names a structure means another one only if he says something of that in which it is: the membrane around the heart is none of the brain.
+        if (!isTold) return default;
         return (fits.Sum(word => word.Value * weights[word.Key]), told.Sum(word => (1 - fits.GetValueOrDefault(word)) * Wrong));
 
         // What removes poison doesn't make it, and "organ that makes" doesn't say yet what it makes.
@@ -137,13 +142,18 @@ internal sealed partial class AskedOrgans
     [GeneratedRegex(@"(?:^|\b(?:an?|the|what|whats|which|your|my|largest|biggest|small|large|big)\s)(?:organs?|glands?) (?!(?:is|are) (?:the|my|your|an?)\b|called\b|named\b|systems?\b|or\b|and\b)\w|的(?:器官|腺体|脏器)|(?:哪.?|什么)(?:器官|腺体|脏器)(?!系统|[吗呢啊?？]?$)")]
     private static partial Regex OrganOrGland();
 
+    /// <summary>Where two are named, something between them may be meant: "the tube from the ovary to the womb".</summary>
+    [GeneratedRegex(@"\b(?:from|between|connect(?:s|ing)?|joins?|links?)\b|[和与跟到至]")]
+    private static partial Regex Between();
+
     /// <summary>Also such as 维持平衡的脑.</summary>
     [GeneratedRegex(@"\b(?:organs?|glands?|parts?|tubes?|wh?at?s?|which|where|who|how|that)\b|器官|腺|脏器|内脏|部位|部分|管道?|哪|什么|怎|东西|结构|地方|的.{1,4}$")]
     private static partial Regex Question();
 
+    /// <param name="Called">Its names of one word.</param>
     /// <param name="Place">Where it lies and what it is, which alone asks for nothing.</param>
     /// <param name="Known">The words of each thing that is known of it.</param>
-    private sealed record Organ(string[] Names, HashSet<Meaning> Place, List<HashSet<Meaning>> Known)
+    private sealed record Organ(string[] Names, HashSet<Meaning> Called, HashSet<Meaning> Place, List<HashSet<Meaning>> Known)
     {
         public HashSet<Meaning> Words { get; } = [.. Known.SelectMany(words => words), .. Place];
     }

@@ -98,6 +98,8 @@ internal sealed partial class AskedPlaces
     /// <summary>Whether no place is named yet.</summary>
     public bool IsKind(string bare) => kinds.Contains(bare);
 
+    public bool IsPlace(string text) => usual.ContainsKey(text.Trim());
+
     /// <summary>Those that somebody may be about to type.</summary>
     public IEnumerable<string> KindsBegun(string text) => text.Length < FewestOfKind ? [] : kinds.Where(kind => kind.StartsWith(text, StringComparison.Ordinal));
 

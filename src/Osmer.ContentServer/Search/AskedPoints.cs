@@ -146,8 +146,8 @@ internal sealed partial class AskedPoints
     private static string Spaced(string text) =>
         $" {string.Join(' ', Word().Matches(Ache().Replace(WordForms.Learned(text.ToLowerInvariant()), " ache").Replace("疼痛", "痛").Replace('疼', '痛')).Select(word => WordForms.Single(word.Value)).Where(word => !IdleWords.Asks(word) && !IdleWords.Joins(word)))} ";
 
-    /// <summary>不 belongs to what it denies: who is pregnant and can't eat isn't infertile, 不孕.</summary>
-    [GeneratedRegex(@"不?\p{IsCJKUnifiedIdeographs}|[a-z']+")]
+    /// <summary>Who is pregnant and can't eat, 孕妇吃不下, isn't infertile.</summary>
+    [GeneratedRegex(@"不孕|\p{IsCJKUnifiedIdeographs}|[a-z']+")]
     private static partial Regex Word();
 
     [GeneratedRegex("[a-z]{5,}")]
@@ -160,7 +160,7 @@ internal sealed partial class AskedPoints
     [GeneratedRegex(@"\b(?:acu(?:p[a-z]*)?|needl[a-z]*|(?:pressure )?points?|press|massage)\b|(?:哪[个些]|什么)?穴[位道]?|针灸|艾灸|按摩|[按扎灸揉]哪[里儿]")]
     private static partial Regex Points();
 
-    [GeneratedRegex(@"\b(?:avoid(?:ed|ing)?|forbidden|prohibited|banned|unsafe|dangerous|contraindicat[a-z]+|(?:not|never|n't|cant|dont|shouldnt|mustnt)(?: \w+){0,2} (?:press(?:ed|ing)?|needled?|massaged?|touch(?:ed)?|stimulated?|used?|safe))\b|(?:不[能可宜要该应准得让]|不可以|不应该|不适合|别)[^,，。]{0,3}[按揉扎灸针刺碰压用]|(?<!失)禁[忌用止按针灸刺]|慎用|避免|避开|危险")]
+    [GeneratedRegex(@"\b(?:avoid(?= (?:in|during|when|while|if|with|after|before|for|pressing|needling)\b|$)|avoided|forbidden|prohibited|banned|unsafe|dangerous|contraindicat[a-z]+|(?:not|never|n't|cant|dont|shouldnt|mustnt)(?: \w+){0,2} (?:press(?:ed|ing)?|needled?|massaged?|touch(?:ed)?|stimulated?|used?|safe))\b|(?:不[能可宜要该应准得让]|不可以|不应该|不适合|别)[^,，。]{0,2}[按揉扎灸针刺碰压用]|(?<!失)禁[忌用止按针灸刺]|慎用|避开|避免[按揉扎灸针刺]|危险")]
     private static partial Regex Avoided();
 
     /// <summary>What else people say around it.</summary>

@@ -18,6 +18,6 @@ internal static partial class Neighbours
     [GeneratedRegex(@"^(?<near>.+?)(?:[前后上下左右旁侧周外][前后上下]?[面方边侧围]|两[边侧]|之?间|中间|顶上|底下|下|上|挨着|连着|出来)(?=的|那|这|是|有|哪|什么|挂|连|长|夹|像|带|通)(?:.*?[通连接流走伸进][到往向入](?<near>.+))?")]
     private static partial Regex BesideInChinese();
 
-    [GeneratedRegex(@"\b(?:pains?|painful|aches?|hurts?|hurting|sore|numb|swollen|lump|itch(?:y|es)?)\b|[疼痛酸麻胀肿痒]")]
+    [GeneratedRegex(@"\b(?:pains?|painful|aches?|hurts?|hurting|sore|numb|swollen|lump|itch(?:y|es)?)\b|[疼痛酸麻胀肿痒]|有个?包")]
     private static partial Regex Complaint();
 }

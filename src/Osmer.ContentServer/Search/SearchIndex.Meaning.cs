@@ -45,12 +45,14 @@ internal sealed partial class SearchIndex
     }
 
     /// <summary>Where nobody knows what lies behind the windpipe, that itself is no answer.</summary>
-    private static List<Keyword> WithoutNeighbours(string key, List<Keyword> found)
+    private List<Keyword> WithoutNeighbours(string key, List<Keyword> found)
     {
         if (found.Count == 0 || Neighbours.In(key) is not { } neighbours) return found;
-        var named = new SpokenName(neighbours);
+        var (named, asked) = (new SpokenName(neighbours), new SpokenName(IdleWords.Asked(key)));
         HashSet<string> words = [.. WordForms.TellingWords(neighbours)];
-        return found.FindAll(row => row.LongestWithin(named, words, words).Typed == 0);
+        // The bone behind the forehead is also called so.
+        var tissue = places.IsPlace(IdleWords.Asked(neighbours)) ? IdleWords.TissueIn(key) : null;
+        return found.FindAll(row => (tissue is not null && row.Tissue == tissue) || row.ClosenessTo(asked) <= Match.OtherName || row.LongestWithin(named, words, words).Typed == 0);
     }
 
     /// <summary>Only those that are called so, if any is: who has pneumonia looks for the lung, not for its arteries.</summary>

@@ -64,6 +64,7 @@ internal sealed partial class SearchIndex
     {
         var isShort = key.Length >= FewestInitials && key.All(char.IsAsciiLetterUpper);
         key = PieceOfTube().Replace(TypedLetters.Of(key), "条");
+        if (ToSee().Replace(key, "").Trim() is { Length: > 0 } seen) key = seen;
         if (AskedPoints.AreToAvoid(key)) return [.. ViewsOfPoints(key).Select(row => row.Name)];
         var written = TypedLetters.WithNumerals(key);
         var treating = points.Against(key, IsNamed(key));
@@ -202,7 +203,7 @@ internal sealed partial class SearchIndex
     /// <param name="respelled">The same with what was meant for words that no name has. They only help those that one has: "the fully stretched neck" is no ovary.</param>
     private List<Keyword> NamedIn(string key, string respelled)
     {
-        // "Located in the body" is no body of the pancreas.
+        // "Located in the body" is no body of the pancreas, and "inside the liver" no insides.
         (key, respelled) = (WholeBody().Replace(key, ""), WholeBody().Replace(respelled, ""));
         var typed = new SpokenName(key);
         HashSet<string> words = [.. WordForms.TellingWords(key)], meant = [.. WordForms.TellingWords(respelled)];
@@ -254,8 +255,12 @@ internal sealed partial class SearchIndex
         return [.. names.OrderByDescending(beginnings.GetValueOrDefault)];
     }
 
-    [GeneratedRegex(@"\bin (?:the|your|my|our|a) (?:human )?body\b")]
+    [GeneratedRegex(@"\b(?:in (?:the|your|my|our|a) (?:human )?body|inside)\b")]
     private static partial Regex WholeBody();
+
+    /// <summary>Whoever wants to see a structure doesn't ask for the eye.</summary>
+    [GeneratedRegex(@"\b(?:pictures?|pics?|photos?|images?|drawings?|diagrams?) of\b(?: (?:the|my|your|an?)\b)?|(?:给我|我?想)?看看|看一下|给我看|我?想看|长什么样子?|长啥样")]
+    private static partial Regex ToSee();
 
     /// <summary>A tube, 一根管子, is no root canal, 根管.</summary>
     [GeneratedRegex("(?<=[一两三四几那这哪])根(?=管)")]
