@@ -317,6 +317,47 @@ public sealed class LessonTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(500, 900)]
+    public void A_body_that_moves_is_seen_moving_when_the_window_has_changed_and_after_a_pause(int recordedWidth, int recordedHeight)
+    {
+        RoomFit.Of(World)!.Enabled = true;
+        World.Screen.Resize(recordedWidth, recordedHeight);
+        Frames(60);
+        StartRecording();
+        for (var i = 0; i < 300; i++)
+        {
+            FrontView.Current!.Body.Position += new Vector3(0.001f, 0, 0);
+            Frames(1);
+        }
+
+        Recorder.StopRecord();
+        World.Screen.Resize(1280, 720);
+        Play(Assert.Single(Files));
+        Frames(60);
+        foreach (var (width, height) in new[] { (500, 900), (1280, 720) })
+        {
+            World.Screen.Resize(width, height);
+            AssertMoves();
+        }
+
+        var size = Camera.Main(World)!.Framing.Size;
+        bench.Click("MaskPanel");
+        Frames(10);
+        bench.Click("ResumeBtn");
+        AssertMoves();
+        Assert.Equal(size, Camera.Main(World)!.Framing.Size, 0.01f);
+
+        void AssertMoves()
+        {
+            Frames(40);
+            var before = Corner;
+            Frames(1);
+            Assert.Equal((0, true), (World.Kept.Share, before != Corner));
+        }
+    }
+
     [Fact]
     public void The_newest_lesson_comes_last_also_after_the_clock_was_set_back()
     {

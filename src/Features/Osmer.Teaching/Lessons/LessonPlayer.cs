@@ -85,8 +85,8 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
                 }
 
                 var heard = sound.Time;
-                yield return null;
                 stage.FollowWindow();
+                yield return null;
                 // After a long halt the lesson goes on where its sound does.
                 seconds += sound.IsPlaying && sound.Time > heard ? sound.Time - heard : ViewerContext.Current.World.Clock.FrameTime;
                 foreach (var wait in WaitForPictures()) yield return wait;

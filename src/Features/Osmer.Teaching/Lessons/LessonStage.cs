@@ -57,11 +57,13 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         if (step.window is not null) window = PublicTools.Str2Vector3(step.window);
         if (step.type is ActionType.PrintBeginDraw or ActionType.LightPenBeginDraw) strokeWay = FindWay(step);
         Ink.Perform(step, PlainPoint.ToScreen(Plain(step.pos) + strokeWay), change);
+        // Whoever goes on in the middle of a movement sees it at once, not only where it ends.
+        if (PoseText.Moves(step) && FrontView.Current is { Body: var body }) RoomFit.Of(body.Entity.World)?.LeavePose(body);
         if (step.pose is not null) lookedUp.Place(step, step.pose);
         else if (PoseText.IsMovement(step.type)) Move(step);
         else Operate(step);
         if (lookedUp.IsSeen) return;
-        if (step.pose is not null || PoseText.IsMovement(step.type)) picture?.FollowBody();
+        if (PoseText.Moves(step)) picture?.FollowBody();
         else if (step.type is ActionType.Hide or ActionType.HideOthers or ActionType.reset) picture?.FollowParts();
     }
 

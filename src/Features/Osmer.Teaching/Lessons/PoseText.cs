@@ -39,6 +39,9 @@ internal static class PoseText
     public static bool IsMovement(ActionType type) =>
         type is ActionType.Rotation or ActionType.Zoom or ActionType.MouseRollWheel or ActionType.Pan or ActionType.DoubleChoose;
 
+    /// <summary>A step that moves the body, whatever else it does.</summary>
+    public static bool Moves(RecordItem step) => step.pose is not null || IsMovement(step.type);
+
     /// <summary>Of angles, a full turn more is the same.</summary>
     private static bool IsSame(Vector3 one, Vector3 other)
     {

@@ -51,7 +51,10 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
         if (isFirst && usual is null) return;
         whole = usual ?? seen.Framing;
         shown = usual is null ? whole : Beside(whole);
-        fit.Show(view.Body, usual is null ? seen : PictureFit.RoomOf(window.X / window.Y, shown));
+        // Later the body may be moving, and a picture that waited for the end of that would stand still.
+        if (isFirst) fit.Show(view.Body, PictureFit.RoomOf(window.X / window.Y, shown));
+        else if (usual is null) fit.GoOnWith(view.Body, seen);
+        else fit.GoOnWith(view.Body, shown, isMoved: true);
     }
 
     /// <summary>The body has been moved.</summary>

@@ -238,8 +238,8 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <summary>How the picture of a body is fitted now, whatever is kept in sight besides.</summary>
     public Framing FittingOf(Transform body) => Find(body)?.Fit ?? Framing.None;
 
-    /// <summary>It isn't known yet, for the body has just got its pose, or its parts and panels are still coming.</summary>
-    public bool IsSettling(Transform body) => Find(body) is { IsSettling: true };
+    /// <summary>It isn't known yet, for the window has just changed, the body has just got its pose, or its parts and panels are still coming.</summary>
+    public bool IsSettling(Transform body) => window.Picture != camera.PixelRect || Find(body) is { IsSettling: true };
 
     /// <summary>Keeps no part of a body in sight any more.</summary>
     public void LetGo(Transform body) => Find(body)?.Kept = null;
