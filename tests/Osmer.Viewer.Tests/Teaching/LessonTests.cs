@@ -359,6 +359,24 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void What_is_turned_to_its_broad_side_after_a_reset_is_inside_a_narrower_window_too()
+    {
+        RoomFit.Of(World)!.Enabled = true;
+        StartRecording();
+        bench.Body.View.vevaNoun.camera_params =
+            """{"parent_pos":{"x":0,"y":0,"z":-4.5},"parent_rot":{"x":0,"y":80,"z":0},"parent_scale":{"x":1,"y":1,"z":1},"child_pos":{"x":0,"y":0,"z":-4.5}}""";
+        bench.Body.Send(SceneMessageCMD.Reset);
+        Frames(90);
+        FrontView.Current!.Body.Rotation = Quaternion.Identity;
+        Frames(300);
+        Recorder.StopRecord();
+        World.Screen.Resize(500, 900);
+        Play(Assert.Single(Files));
+        Frames(180);
+        Assert.Equal((Quaternion.Identity, true), (FrontView.Current.Body.Rotation, IsInside()));
+    }
+
+    [Fact]
     public void The_newest_lesson_comes_last_also_after_the_clock_was_set_back()
     {
         string[] paths = [.. new[] { "2026_05_01_10_00_00", "2026_05_01_10_00_00", "2025_01_01_00_00_00" }.Select(time => new RecordDoc { CreateTime = time }.WriteInto(Folder))];

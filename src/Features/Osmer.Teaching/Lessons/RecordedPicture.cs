@@ -16,9 +16,11 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
     private const float Rounding = 1.001f;
 
     private readonly Rect room = PictureFit.BesideTools(seen);
-    private readonly Matrix4x4 start = view.Models.LocalToWorld;
 
     private BodyPoints? points;
+
+    /// <summary>Where the models stood when the picture was fitted.</summary>
+    private Matrix4x4 start = view.Models.LocalToWorld;
 
     /// <summary>How the body is shown while all of it is between the sides; none where the window isn't narrower.</summary>
     private Framing? usual;
@@ -70,17 +72,32 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
     private void GoOn(bool isMoved)
     {
         if (!IsNarrower || fit.IsSettling(view.Body)) return;
-        if (usual is null || fit.FittingOf(view.Body) != shown) usual = whole = fit.FittingOf(view.Body);
-        if (!isMoved) whole = FindWhole(view.Models.LocalToWorld) is { } place ? PictureFit.NoWider(usual.Value, place, fit.LastingRoom) : usual.Value;
+        var isFittedAnew = usual is null || fit.FittingOf(view.Body) != shown;
+        if (isFittedAnew)
+        {
+            start = view.Models.LocalToWorld;
+            usual = whole = WithRoomAhead(fit.FittingOf(view.Body));
+        }
+
+        if (!isMoved) whole = FindWhole(view.Models.LocalToWorld) is { } place ? PictureFit.NoWider(usual!.Value, place, fit.LastingRoom) : usual!.Value;
         shown = Beside(whole);
-        fit.GoOnWith(view.Body, shown, isMoved);
+        // Where the picture changes by more than the body has moved, it takes its time.
+        fit.GoOnWith(view.Body, shown, isMoved && !isFittedAnew);
     }
 
-    private Framing? FindFraming()
+    private Framing? FindFraming() =>
+        FindPlaces() is [var first, ..] places ? PictureFit.NoWider(PictureFit.InNarrower(seen.Framing, first, Narrower), places.MaxBy(place => place.Width), fit.LastingRoom) : null;
+
+    /// <summary>How the view has fitted itself, as much smaller as the body needs it when it is turned. What is cut off from the beginning may stay so.</summary>
+    private Framing WithRoomAhead(Framing fitted)
     {
-        List<Rect> places = [.. ahead.Select(pose => pose.ModelsToWorld).Prepend(start).Select(FindWhole).OfType<Rect>()];
-        return places.Count == 0 ? null : PictureFit.NoWider(PictureFit.InNarrower(seen.Framing, places[0], Narrower), places.MaxBy(place => place.Width), fit.LastingRoom);
+        if (FindPlaces() is not [var first, ..] places) return fitted;
+        var free = fit.LastingRoom;
+        return PictureFit.NoWider(fitted, places.MaxBy(place => place.Width), free with { Width = MathF.Max(free.Width, first.Width * fitted.Size) });
     }
+
+    /// <summary>What is seen of the body in the plain picture, now and later.</summary>
+    private List<Rect> FindPlaces() => [.. ahead.Select(pose => pose.ModelsToWorld).Prepend(start).Select(FindWhole).OfType<Rect>()];
 
     /// <summary>The same framing, moved aside as far as the body needs it where that stands now.</summary>
     private Framing Beside(Framing now) => Find(view.Models.LocalToWorld) is { } place ? PictureFit.Between(now, place, fit.LastingRoom) : now;
