@@ -377,6 +377,24 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void An_acupoint_that_was_searched_for_at_the_end_of_a_body_is_near_the_middle_of_a_narrower_window()
+    {
+        RoomFit.Of(World)!.Enabled = true;
+        FrontView.Current!.Body.LocalScale /= 4;
+        StartRecording();
+        Frames(30);
+        Recorder.RecordCommand(new RecordItem { type = ActionType.ChooseModel, modelName = "Qiu_LI11", command = "AcuPick", active = "ACUPoint" });
+        FrontView.Current.Body.LocalScale *= 8;
+        FrontView.Current.Body.Position -= new Vector3(FrontView.Current.Parts["Arm"].Transform.Position.X, 0, 0);
+        Frames(300);
+        Recorder.StopRecord();
+        World.Screen.Resize(500, 900);
+        Play(Assert.Single(Files));
+        Frames(120);
+        Assert.InRange(bench.Body.Place("Arm").X, 200, 300);
+    }
+
+    [Fact]
     public void The_newest_lesson_comes_last_also_after_the_clock_was_set_back()
     {
         string[] paths = [.. new[] { "2026_05_01_10_00_00", "2026_05_01_10_00_00", "2025_01_01_00_00_00" }.Select(time => new RecordDoc { CreateTime = time }.WriteInto(Folder))];

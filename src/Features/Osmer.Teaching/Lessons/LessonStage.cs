@@ -14,6 +14,10 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
     private RecordedPicture? picture;
     private bool isFitted;
     private int begun;
+
+    /// <summary>An acupoint was picked, and if the body goes somewhere by itself now, it goes there.</summary>
+    private bool isPointPicked;
+
     private bool isMissTold;
 
     /// <summary>How the body has changed since the lesson was recorded.</summary>
@@ -44,7 +48,7 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         // Only the first step in a window of another size tells it.
         window = PublicTools.Str2Vector3(steps?.Take(next).LastOrDefault(step => step.window is not null)?.window);
         // Reset fits the picture anew, and every pass shall begin like the first.
-        (isFitted, picture, begun) = (false, null, next);
+        (isFitted, picture, begun, isPointPicked) = (false, null, next, false);
         lookedUp.Forget();
         if (!keepsInk) Ink.Clear();
         if (FrontView.OwnScene is not null) Toolbar?.ResetModelByNobtn(true);
@@ -62,6 +66,9 @@ internal sealed class LessonStage(string folder, List<RecordItem>? steps = null)
         if (step.pose is not null) lookedUp.Place(step, step.pose);
         else if (PoseText.IsMovement(step.type)) Move(step);
         else Operate(step);
+        isPointPicked = step.active == nameof(OsmerSelectType.ACUPoint) || (isPointPicked && step is { pos: null, type: not ActionType.reset });
+        if (step.type == ActionType.reset) picture?.IsAtPoint = false;
+        else if (isPointPicked && PoseText.Moves(step)) picture?.IsAtPoint = true;
         if (lookedUp.IsSeen) return;
         if (PoseText.Moves(step)) picture?.FollowBody();
         else if (step.type is ActionType.Hide or ActionType.HideOthers or ActionType.reset) picture?.FollowParts();

@@ -33,6 +33,9 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
 
     private Vector2 window;
 
+    /// <summary>The body has gone to an acupoint, which stands in the middle of the plain picture.</summary>
+    public bool IsAtPoint { get; set; }
+
     private ScreenInfo Screen => fit.World.Screen;
 
     /// <summary>The window's width as a share of the other one's, where both are as high.</summary>
@@ -82,7 +85,7 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
         if (!isMoved) whole = FindWhole(view.Models.LocalToWorld) is { } place ? PictureFit.NoWider(usual!.Value, place, fit.LastingRoom) : usual!.Value;
         shown = Beside(whole);
         // Where the picture changes by more than the body has moved, it takes its time.
-        fit.GoOnWith(view.Body, shown, isMoved && !isFittedAnew);
+        fit.GoOnWith(view.Body, shown, isMoved && !isFittedAnew && !IsAtPoint);
     }
 
     private Framing? FindFraming() =>
@@ -99,8 +102,15 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
     /// <summary>What is seen of the body in the plain picture, now and later.</summary>
     private List<Rect> FindPlaces() => [.. ahead.Select(pose => pose.ModelsToWorld).Prepend(start).Select(FindWhole).OfType<Rect>()];
 
-    /// <summary>The same framing, moved aside as far as the body needs it where that stands now.</summary>
-    private Framing Beside(Framing now) => Find(view.Models.LocalToWorld) is { } place ? PictureFit.Between(now, place, fit.LastingRoom) : now;
+    /// <summary>The same framing, moved aside as far as the body needs it where that stands now. An acupoint stays near the middle, and its names have room beside the body.</summary>
+    private Framing Beside(Framing now)
+    {
+        if (Find(view.Models.LocalToWorld) is not { } place) return now;
+        var free = fit.LastingRoom;
+        if (!IsAtPoint || place.Width * now.Size < free.Width) return PictureFit.Between(now, place, free);
+        var middle = seen.Framing.Way.X * Narrower;
+        return PictureFit.Between(now with { Way = now.Way with { X = middle } }, place, free with { X = middle, Width = 0 });
+    }
 
     /// <summary>What was seen in the plain picture when the models stood so.</summary>
     private Rect? Find(Matrix4x4 models) => Points.Find(models, room);
