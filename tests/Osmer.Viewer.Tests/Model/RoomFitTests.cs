@@ -283,6 +283,22 @@ public sealed class RoomFitTests : IDisposable
     }
 
     [Fact]
+    public void Who_shows_a_body_the_same_way_in_each_window_has_it_so_there()
+    {
+        Fit.Enabled = true;
+        body.View.ShowPose(body.View.GetCameraParam());
+        Wait();
+        var framing = new Framing(0.5f, new Vector2(0, 0.1f));
+        foreach (var (width, height) in new[] { (500, 900), (800, 600), (500, 900) })
+        {
+            body.World.Screen.Resize(width, height);
+            Fit.GoOnWith(body.View.ModelOperatorHandle!.newEntita.Transform, framing, isMoved: true);
+            Wait();
+            Assert.Equal(framing, Eye.Framing);
+        }
+    }
+
+    [Fact]
     public void Something_long_that_stands_alone_stays_in_the_window_however_it_is_turned()
     {
         Fit.Enabled = true;

@@ -85,6 +85,7 @@ internal sealed class LessonPlayer(RecordDoc lesson, string folder, SoundSource 
                 }
 
                 var heard = sound.Time;
+                // Only now does the body stand where this frame shows it.
                 stage.FollowWindow();
                 yield return null;
                 // After a long halt the lesson goes on where its sound does.

@@ -90,6 +90,9 @@ public sealed partial class RoomFit : Component, IBroughtBack
 
     private float Edge => EdgeOf(camera.PixelRect);
 
+    /// <summary>The window has changed in this frame, and nothing has been fitted to it yet.</summary>
+    private bool HasNewWindow => window.Picture != camera.PixelRect;
+
     /// <summary>All panels of the page in front have come and found their places.</summary>
     private bool IsSettled => Panels.IsSettled && !UIManager.IsLoadingModule;
 
@@ -151,7 +154,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     /// <param name="isMoved">The body itself has just been moved, and the picture goes along at once.</param>
     public void GoOnWith(Transform body, Framing fit, bool isMoved)
     {
-        if (Find(body) is not { } known || known.Fit == fit) return;
+        if (Find(body) is not { } known || (known.Fit == fit && !HasNewWindow)) return;
         var shown = new FittedBody(body) { Before = PictureFit.RoomOf(2 * Edge, fit), Fit = fit };
         Take(shown);
         if (front != known) return;
@@ -239,7 +242,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
     public Framing FittingOf(Transform body) => Find(body)?.Fit ?? Framing.None;
 
     /// <summary>It isn't known yet, for the window has just changed, the body has just got its pose, or its parts and panels are still coming.</summary>
-    public bool IsSettling(Transform body) => window.Picture != camera.PixelRect || Find(body) is { IsSettling: true };
+    public bool IsSettling(Transform body) => HasNewWindow || Find(body) is { IsSettling: true };
 
     /// <summary>Keeps no part of a body in sight any more.</summary>
     public void LetGo(Transform body) => Find(body)?.Kept = null;
@@ -268,7 +271,7 @@ public sealed partial class RoomFit : Component, IBroughtBack
         known.Found = null;
         if (found is not var (parts, middle, share)) return;
         // When the window has changed in this very frame, its panels haven't followed yet, so what they leave is the room of no window.
-        known.Found = new SeenRoom(PictureFit.Inner(FreeOf(body), share), known.Fit) { FoundIn = window.Picture == camera.PixelRect ? Edge : 0 };
+        known.Found = new SeenRoom(PictureFit.Inner(FreeOf(body), share), known.Fit) { FoundIn = HasNewWindow ? 0 : Edge };
         known.FoundAt = [.. parts.Select(part => body.ToLocal(part.Transform.Position)).Prepend(middle).Select(point => (point, stance.Place(point)))];
         known.FoundParts = parts;
     }
