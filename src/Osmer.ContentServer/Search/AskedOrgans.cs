@@ -114,21 +114,24 @@ internal sealed partial class AskedOrgans
         if (told.Any(word => word.Kind == Sort && !organ.Words.Contains(word))) return default;
         Dictionary<Meaning, double> fits = [];
         var others = named.Where(word => !organ.Called.Contains(word)).ToList();
-        var isTold = others.Count == 0;
+        var isTold = false;
         foreach (var fact in organ.Known.Where(told.Overlaps))
         {
             var said = fact.Where(told.Contains).ToList();
             if (!IsMeant(fact, said)) continue;
             var part = said.Sum(word => weights[word]) / fact.Sum(word => weights[word]);
-            isTold |= part >= Part && others.TrueForAll(word => fact.Contains(word) || organ.Place.Contains(word)) && ((isBetween && said.Count > 1) || said.Exists(word => !others.Contains(word) && !organ.Place.Contains(word)));
+            isTold |= part >= Part && IsTold(fact, said);
             foreach (var word in said) fits[word] = Math.Max(fits.GetValueOrDefault(word), part);
         }
 
-        if (fits.Values.DefaultIfEmpty().Max() < Part) return default;
-        foreach (var word in organ.Place.Where(told.Contains)) fits[word] = 1;
-        // Whoever names a structure means another one only if he says something of that in which it is: the membrane around the heart is none of the brain.
         if (!isTold) return default;
+        foreach (var word in organ.Place.Where(told.Contains)) fits[word] = 1;
         return (fits.Sum(word => word.Value * weights[word.Key]), told.Sum(word => (1 - fits.GetValueOrDefault(word)) * Wrong));
+
+        // Whoever names a structure means another one only if he says something of that in which it is: the membrane around the heart is none of the brain.
+        bool IsTold(HashSet<Meaning> fact, List<Meaning> said) =>
+            others.TrueForAll(word => fact.Contains(word) || organ.Place.Contains(word))
+            && (said.Count == fact.Count || (isBetween && said.Count > 1) || said.Exists(word => !others.Contains(word) && !organ.Place.Contains(word)));
 
         // What removes poison doesn't make it, and "organ that makes" doesn't say yet what it makes.
         bool IsMeant(HashSet<Meaning> fact, List<Meaning> said) =>
