@@ -124,14 +124,14 @@ internal sealed partial class AskedOrgans
             foreach (var word in said) fits[word] = Math.Max(fits.GetValueOrDefault(word), part);
         }
 
-        if (!isTold) return default;
         foreach (var word in organ.Place.Where(told.Contains)) fits[word] = 1;
+        // Whoever names a structure means another one only if that has to do with it: the membrane around the heart is none of the brain.
+        if (!isTold || !others.TrueForAll(fits.ContainsKey)) return default;
         return (fits.Sum(word => word.Value * weights[word.Key]), told.Sum(word => (1 - fits.GetValueOrDefault(word)) * Wrong));
 
-        // Whoever names a structure means another one only if he says something of that in which it is: the membrane around the heart is none of the brain.
+        // Names and places alone tell nothing, but where two are named, something between them.
         bool IsTold(HashSet<Meaning> fact, List<Meaning> said) =>
-            others.TrueForAll(word => fact.Contains(word) || organ.Place.Contains(word))
-            && (said.Count == fact.Count || (isBetween && said.Count > 1) || said.Exists(word => !others.Contains(word) && !organ.Place.Contains(word)));
+            said.Count == fact.Count || (isBetween && said.Count > 1) || said.Exists(word => !others.Contains(word) && !organ.Place.Contains(word));
 
         // What removes poison doesn't make it, and "organ that makes" doesn't say yet what it makes.
         bool IsMeant(HashSet<Meaning> fact, List<Meaning> said) =>
@@ -146,7 +146,7 @@ internal sealed partial class AskedOrgans
     private static partial Regex OrganOrGland();
 
     /// <summary>Where two are named, something between them may be meant: "the tube from the ovary to the womb".</summary>
-    [GeneratedRegex(@"\b(?:from|between|connect(?:s|ing)?|joins?|links?)\b|[和与跟到至]")]
+    [GeneratedRegex(@"\b(?:from|between|connect(?:s|ing)?|joins?|links?)\b|间|连|从|到")]
     private static partial Regex Between();
 
     /// <summary>Also such as 维持平衡的脑.</summary>

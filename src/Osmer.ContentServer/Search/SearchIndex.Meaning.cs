@@ -47,11 +47,11 @@ internal sealed partial class SearchIndex
     /// <summary>Where nobody knows what lies behind the windpipe, that itself is no answer.</summary>
     private List<Keyword> WithoutNeighbours(string key, List<Keyword> found)
     {
-        if (found.Count == 0 || Neighbours.In(key) is not { } neighbours) return found;
+        if (found.Count == 0 || AskedPoints.AreAsked(key) || Neighbours.In(key) is not { } neighbours) return found;
         var (named, asked) = (new SpokenName(neighbours), new SpokenName(IdleWords.Asked(key)));
         HashSet<string> words = [.. WordForms.TellingWords(neighbours)];
         // The bone behind the forehead is also called so.
-        var tissue = places.IsPlace(IdleWords.Asked(neighbours)) ? IdleWords.TissueIn(key) : null;
+        var tissue = places.IsPlace(IdleWords.Asked(neighbours)) ? IdleWords.TissueIn(key) ?? (key.Contains('骨') ? Bone : null) : null;
         return found.FindAll(row => (tissue is not null && row.Tissue == tissue) || row.ClosenessTo(asked) <= Match.OtherName || row.LongestWithin(named, words, words).Typed == 0);
     }
 
