@@ -52,11 +52,13 @@ internal sealed partial class AskedOrgans
         var names = organs.Select(row => $"{row["organs"]}".Split(';')).ToList();
         var more = names.ConvertAll(same => same.SelectMany(alsoCalled).Where(SaysMore).ToList());
         meanings.Learn(string.Join(';', more.SelectMany(others => others)));
-        // The appendix is also called a caecum, but who says so means that.
         var proper = SingleWords(names.SelectMany(same => same)).ToHashSet();
-        this.organs = [.. organs.Select((row, at) => new Organ(names[at], [.. SingleWords(names[at]), .. SingleWords(names[at].SelectMany(alsoCalled)).Except(proper).Except(Told($"{row["known"]}"))], Told($"{row["place"]}"), [.. $"{row["known"]}".Split(';').Concat(more[at]).Select(Told).Where(fact => fact.Any(word => word.Kind != Sort))]))];
+        this.organs = [.. organs.Select((row, at) => new Organ(names[at], CalledIn(row, names[at]), Told($"{row["place"]}"), [.. $"{row["known"]}".Split(';').Concat(more[at]).Select(Told).Where(fact => fact.Any(word => word.Kind != Sort))]))];
         naming = [.. this.organs.SelectMany(organ => organ.Called)];
         weights = this.organs.SelectMany(organ => organ.Words).CountBy(word => word).ToDictionary(word => word.Key, word => word.Key.Kind == Sort ? 0 : Math.Log((this.organs.Count + 1d) / word.Value));
+
+        // The appendix is also called a caecum, but who says so means that. And what ails an organ is no name, though it finds it.
+        HashSet<Meaning> CalledIn(JObject row, string[] same) => [.. SingleWords(same), .. SingleWords(same.SelectMany(alsoCalled)).Except(proper).Except(Told($"{row["known"]}"))];
 
         IEnumerable<Meaning> SingleWords(IEnumerable<string> names) => names.Select(meanings.Read).Where(name => name is ([_], [], _)).Select(name => name.Known[0]);
 
@@ -129,9 +131,10 @@ internal sealed partial class AskedOrgans
         if (!isTold || !others.TrueForAll(fits.ContainsKey)) return default;
         return (fits.Sum(word => word.Value * weights[word.Key]), told.Sum(word => (1 - fits.GetValueOrDefault(word)) * Wrong));
 
-        // Names and places alone tell nothing, but where two are named, something between them.
+        // Names and places alone tell nothing, but where two are named, something between them. Who says little says all of it about one thing: stones in the bladder are none of the gallbladder.
         bool IsTold(HashSet<Meaning> fact, List<Meaning> said) =>
-            said.Count == fact.Count || (isBetween && said.Count > 1) || said.Exists(word => !others.Contains(word) && !organ.Place.Contains(word));
+            (told.Count >= Many || others.TrueForAll(word => fact.Contains(word) || organ.Place.Contains(word)))
+            && (said.Count == fact.Count || (isBetween && said.Count > 1) || said.Exists(word => !others.Contains(word) && !organ.Place.Contains(word)));
 
         // What removes poison doesn't make it, and "organ that makes" doesn't say yet what it makes.
         bool IsMeant(HashSet<Meaning> fact, List<Meaning> said) =>
