@@ -33,6 +33,9 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
 
     private Vector2 window;
 
+    /// <summary>The window has changed since the view fitted itself. It went by what was seen at that moment, and the body may need more room.</summary>
+    private bool isFittedByView;
+
     /// <summary>The body has gone to an acupoint, which stands in the middle of the plain picture.</summary>
     public bool IsAtPoint { get; set; }
 
@@ -51,7 +54,8 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
         if (Screen.Size == window) return;
         var isFirst = window == default;
         (window, usual) = (Screen.Size, null);
-        if (!isFirst && fit.FittingOf(view.Body) != shown) return;
+        isFittedByView = !isFirst && fit.FittingOf(view.Body) != shown;
+        if (isFittedByView) return;
         if (IsNarrower) usual = FindFraming();
         if (isFirst && usual is null) return;
         whole = usual ?? seen.Framing;
@@ -74,7 +78,7 @@ internal sealed class RecordedPicture(FrontView view, RoomFit fit, SeenRoom seen
 
     private void GoOn(bool isMoved)
     {
-        if (!IsNarrower || fit.IsSettling(view.Body)) return;
+        if ((!IsNarrower && !isFittedByView) || fit.IsSettling(view.Body)) return;
         var isFittedAnew = usual is null || fit.FittingOf(view.Body) != shown;
         if (isFittedAnew)
         {
