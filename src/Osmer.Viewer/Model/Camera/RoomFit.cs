@@ -255,8 +255,8 @@ public sealed partial class RoomFit : Component, IBroughtBack
         if (known is not { IsSettling: true, IsMoving: false }) return;
         if (known.IsAsPlaced) known.Fit = FindFit(known).Fit;
         known.State = known.LacksPanels ? FitState.FittedWithoutPanels : FitState.Fitted;
-        // By this the next window knows how far somebody has moved what he had chosen to see.
-        if (known.Before is not null) known.Room = lastingRoom;
+        // By this the next window knows how far somebody has moved what he had chosen to see. Panels may only just have followed a new one.
+        if (known.Before is not null) known.Room = FindRoom(isLasting: true);
     }
 
     /// <summary>Where a body goes on its way, or none when it has come there: the picture is framed for that, not for where the body is now.</summary>
