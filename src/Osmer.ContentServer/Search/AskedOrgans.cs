@@ -10,7 +10,7 @@ internal sealed partial class AskedOrgans
     private const string Deed = "deed", Sort = "sort";
 
     /// <summary>What a word speaks against an organ of which it isn't true, and one that isn't known of any.</summary>
-    private const double Wrong = 1.5, Strange = 0.6;
+    private const double Wrong = 1.5, Strange = 0.9;
 
     /// <summary>Less says too little of any organ.</summary>
     private const double Least = 2;
@@ -26,6 +26,9 @@ internal sealed partial class AskedOrgans
 
     /// <summary>A text of so many words that mean something is no name.</summary>
     private const int Many = 3;
+
+    /// <summary>So many times as much as against it speaks for an organ if it isn't the one that is named.</summary>
+    private const double Named = 1.5;
 
     /// <summary>Who doesn't ask says hardly anything else: "eye twitch" means the eye, and no gland without which hands twitch.</summary>
     private const double Unasked = 4;
@@ -91,7 +94,7 @@ internal sealed partial class AskedOrgans
         // Chinese words have two letters.
         var strange = others.Where(word => !IsIdle(word) && word != begun).Sum(word => char.IsAscii(word[0]) ? Strange : Strange / 2);
         var isAsked = known.Count >= Many || Question().IsMatch(text);
-        var least = isAsked ? 1 : Unasked;
+        var least = !isAsked ? Unasked : named.Count > 0 ? Named : 1;
         // While the last word is on its way, it is each that it may become.
         var isBegun = begun.Length >= Fewest && known.Any(IsDeed);
         var ends = meanings.BegunWith(begun).Where(_ => isBegun).Select(way => way.Value).DistinctBy(words => words[0]).DefaultIfEmpty([]);
