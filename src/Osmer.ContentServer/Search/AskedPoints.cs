@@ -160,7 +160,7 @@ internal sealed partial class AskedPoints
     [GeneratedRegex(@"\b(?:acu(?:p[a-z]*)?|needl[a-z]*|(?:pressure )?points?|press|massage)\b|(?:哪[个些]|什么)?穴[位道]?|针灸|艾灸|按摩|[按扎灸揉]哪[里儿]")]
     private static partial Regex Points();
 
-    [GeneratedRegex(@"\b(?:avoid(?= (?:in|during|when|while|if|with|after|before|for|pressing|needling)\b|$)|avoided|forbidden|prohibited|banned|unsafe|dangerous|contraindicat[a-z]+|(?:not|never|n't|cant|dont|shouldnt|mustnt)(?: \w+){0,2} (?:press(?:ed|ing)?|needled?|massaged?|touch(?:ed)?|stimulated?|used?|safe))\b|(?:不[能可宜要该应准得让]|不可以|不应该|不适合|别)[^,，。]{0,2}[按揉扎灸针刺碰压用]|(?<!失)禁[忌用止按针灸刺]|慎用|避开|避免[按揉扎灸针刺]|危险")]
+    [GeneratedRegex(@"\b(?:avoid(?= (?:in|during|when|while|if|with|after|before|for|pressing|needling)\b|$)|avoided|forbidden|prohibited|banned|unsafe|dangerous|contraindicat[a-z]+|can(?:no|['’])?t (?:press|massage|needle|touch|stimulate)|(?:not|never|(?:should|must|do)n['’]?t)(?: \w+){0,2} (?:press(?:ed|ing)?|needled?|massaged?|touch(?:ed)?|stimulated?|used?|safe))\b|(?:不[能可宜要该应准得让]|不可以|不应该|不适合|别)[^,，。]{0,2}[按揉扎灸针刺碰压用]|(?<!失)禁[忌用止按针灸刺]|慎用|避开|避免[按揉扎灸针刺]|危险")]
     private static partial Regex Avoided();
 
     /// <summary>What else people say around it.</summary>

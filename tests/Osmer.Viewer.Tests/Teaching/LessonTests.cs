@@ -377,6 +377,34 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void What_is_turned_after_a_reset_is_inside_a_phone_that_was_turned_on_its_side_and_back()
+    {
+        RoomFit.Of(World)!.Enabled = true;
+        World.Screen.Resize(500, 900);
+        Frames(60);
+        StartRecording();
+        bench.Body.View.vevaNoun.camera_params =
+            """{"parent_pos":{"x":0,"y":0,"z":-4.5},"parent_rot":{"x":0,"y":80,"z":0},"parent_scale":{"x":1,"y":1,"z":1},"child_pos":{"x":0,"y":0,"z":-4.5}}""";
+        bench.Body.Send(SceneMessageCMD.Reset);
+        Frames(90);
+        for (var i = 0; i < 240; i++)
+        {
+            FrontView.Current!.Body.Rotation = Quaternion.CreateFromYawPitchRoll((240 - i) * 80 / 240f * MathF.PI / 180, 0, 0);
+            Frames(1);
+        }
+
+        Frames(120);
+        Recorder.StopRecord();
+        Play(Assert.Single(Files));
+        Frames(130);
+        World.Screen.Resize(1280, 720);
+        Frames(60);
+        World.Screen.Resize(500, 900);
+        Frames(160);
+        Assert.True(IsInside());
+    }
+
+    [Fact]
     public void An_acupoint_that_was_searched_for_at_the_end_of_a_body_is_near_the_middle_of_a_narrower_window()
     {
         RoomFit.Of(World)!.Enabled = true;
